@@ -1,0 +1,63 @@
+import { count, flag, id, list, nested, text } from '../fields';
+
+export const Person = {
+  person_id: id,
+  person_title: text,
+  person_first_name: text,
+  person_middle_names: text,
+  person_last_name: text,
+  person_id_number: text,
+  person_dob: text,
+  person_active: flag,
+  person_status: nested({ person_status_name: text, person_status_stringz_key: text }),
+};
+
+export const Phone = {
+  phone_id: id,
+  phone_description: text,
+  phone_number: text,
+  phone_active: flag,
+  phone_account_uuid: text,
+};
+
+export const Email = {
+  email_id: id,
+  email_description: text,
+  email_address: text,
+  email_active: flag,
+  email_account_uuid: text,
+};
+
+export const Address = {
+  address_id: id,
+  address_description: text,
+  address_line_1: text,
+  address_line_2: text,
+  address_city: text,
+  address_post_code: text,
+  address_province: text,
+  address_country: text,
+  address_active: flag,
+  address_account_uuid: text,
+};
+
+export const accounts = {
+  Person,
+  Phone,
+  Email,
+  Address,
+  AccountViewList: {
+    account_view_list_practice_id: text,
+    account_view_list_result: list({
+      account_uuid: text,
+      account_active: flag,
+      account_view_name: text,
+      meta_timestamp: text,
+      person_id: id,
+      person_first_name: text,
+      person_middle_names: text,
+      person_last_name: text,
+    }),
+    account_view_list_current_ctx: count,
+  },
+};

@@ -1,0 +1,19 @@
+import { count, flag, id, list, text } from '../fields';
+
+export const claims = {
+  EdiFilter: {
+    edi_filter_start_date: text,
+    edi_filter_end_date: text,
+    edi_filter_dos: flag,
+    edi_filter_all: flag,
+    edi_filter_results: list({}),
+    edi_filter_results_count: count,
+    edi_filter_location_id: id,
+    edi_filter_practice_contact_id: id,
+    edi_filter_practice_incl_delete: flag,
+    edi_filter_state: text,
+    edi_filter_admin: text,
+    edi_filter_status: text,
+    edi_filter_skip_validation: flag,
+  },
+};

@@ -1,0 +1,46 @@
+/** The words with which a record type declares its fields. */
+
+export interface Field<T = unknown> {
+  readonly kind: 'text' | 'id' | 'amount' | 'count' | 'flag' | 'nested' | 'list';
+  /** The members of a nested object, or of each element of a list of objects. */
+  readonly members?: Declaration;
+  /** Never set: it carries the value's type for the compiler. */
+  readonly value?: T;
+}
+
+export interface DescriptorOptions {
+  readonly persist?: 'remote' | 'local';
+  readonly returnType?: string;
+}
+
+/** Fields in their order on the wire. `meta` is for the few types that are kept locally or answered as another. */
+export interface Declaration {
+  readonly meta?: DescriptorOptions;
+  readonly [field: string]: Field | DescriptorOptions | undefined;
+}
+
+/** The plain data of a declaration. Any field may be unset. */
+export type Values<D> = { -readonly [K in Exclude<keyof D, 'meta'>]?: D[K] extends Field<infer T> ? T : never };
+
+export type Id = number | string;
+
+export const text: Field<string> = { kind: 'text' };
+/** The server's numbers come back from selects and forms as texts, so compare ids as numbers. */
+export const id: Field<Id> = { kind: 'id' };
+/** Money or a quantity: a number or a numeric text. */
+export const amount: Field<number | string> = { kind: 'amount' };
+export const count: Field<number> = { kind: 'count' };
+export const flag: Field<boolean> = { kind: 'flag' };
+export const texts: Field<string[]> = { kind: 'list' };
+
+export function nested<D extends Declaration>(members: D): Field<Values<D>> {
+  return { kind: 'nested', members };
+}
+
+export function list<D extends Declaration>(members: D): Field<Values<D>[]> {
+  return { kind: 'list', members };
+}
+
+export function fieldsOf(declaration: Declaration): [name: string, field: Field][] {
+  return Object.entries(declaration).filter((entry): entry is [string, Field] => entry[0] !== 'meta');
+}

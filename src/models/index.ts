@@ -1,0 +1,33 @@
+import { accounts } from './accounts/records';
+import { calendar } from './calendar/records';
+import { claims } from './claims/records';
+import { core } from './core/records';
+import type { Values } from './fields';
+import { practice } from './practice/records';
+import { defineRecordTypes } from './record';
+import { shell } from './shell/records';
+
+export type { Id } from './fields';
+export type { Callback } from './record';
+
+export const declarations = {
+  ...core,
+  ...shell,
+  ...practice,
+  ...accounts,
+  ...claims,
+  ...calendar,
+};
+
+export const models = defineRecordTypes(declarations);
+
+export type TypeName = keyof typeof declarations;
+
+/** A record, with its descriptor, `get` and `set`: `Rec<'Memo'>`. */
+export type Rec<N extends TypeName> = ReturnType<(typeof models)[N]>;
+
+/** The fields alone, as the rows of an answer carry them: `Data<'Memo'>`. */
+export type Data<N extends TypeName> = Values<(typeof declarations)[N]>;
+
+/** Sent in a practice-id field. It only fills the field: the server takes the practice from the session. */
+export const SESSION_PRACTICE = 'session';

@@ -1,0 +1,45 @@
+import { type Declaration, fieldsOf, type Values } from './fields';
+
+/** How every operation answers: an error text or nothing, then the result or nothing; never both. */
+export type Callback<T> = (error: string | null, result: T | null) => void;
+
+export interface Descriptor {
+  /** The type's name, which is also its endpoint and its key in the tab's storage. */
+  type: string;
+  persist: 'remote' | 'local';
+  returnType?: string;
+}
+
+/** Any object that has some of a type's fields. A misspelt name in a literal does not compile. */
+export type Source<D> = { [K in keyof Values<D>]?: Values<D>[K] | null };
+
+/** A record of the declaration `D`, which the server answers with one of `A`. */
+export type RecordOf<D, A = D> = Values<D> & {
+  meta: Descriptor;
+  get(record: Source<D>, cb: Callback<RecordOf<A>>): void;
+  set(record: Source<D>, cb: Callback<RecordOf<A>>): void;
+};
+
+export type RecordTypes<All> = {
+  readonly [N in keyof All]: (
+    source?: Source<All[N]> | null,
+  ) => All[N] extends { meta: { returnType: infer A extends keyof All } } ? RecordOf<All[N], All[A]> : RecordOf<All[N]>;
+};
+
+/** What every record inherits. The store puts `get` and `set` here, so walking a record meets only its data. */
+export const recordPrototype: object = {};
+
+/** Turns declarations into record types: functions that copy the declared fields, in order, from any object. */
+export function defineRecordTypes<All extends Record<string, Declaration>>(declarations: All): RecordTypes<All> {
+  const types = Object.entries(declarations).map(([type, declaration]) => {
+    const names = fieldsOf(declaration).map(([name]) => name);
+    function build(source?: Record<string, unknown> | null): object {
+      const record = Object.create(recordPrototype);
+      record.meta = { type, persist: 'remote', ...declaration.meta };
+      for (const name of names) record[name] = source?.[name];
+      return record;
+    }
+    return [type, build];
+  });
+  return Object.freeze(Object.fromEntries(types));
+}

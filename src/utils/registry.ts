@@ -1,0 +1,74 @@
+/**
+ * The controller registry: the one way in which controllers, templates and utilities reach a controller.
+ * It knows no controller itself. `controllers/index.ts` hands it the classes and, for the compiler, their types.
+ */
+
+// biome-ignore lint/suspicious/noEmptyInterface: filled by `controllers/index.ts`
+export interface ControllerClasses {}
+
+export type ControllerName = keyof ControllerClasses;
+export type Controllers = { [N in ControllerName]: InstanceType<ControllerClasses[N]> };
+
+type OperationsOf<T> = { [K in keyof T]: T[K] extends (...args: never[]) => unknown ? K : never }[keyof T] & string;
+
+/** An operation as a control names it: "Lightbox.removeViewFullscreen". */
+export type Action = { [N in ControllerName]: `${N}.${OperationsOf<Controllers[N]>}` }[ControllerName];
+
+const classes = new Map<string, new () => Controller>();
+const registered = new Map<string, Controller>();
+/** Names such as `Error` and `Notification`: shadowing them would break the page and every library on it. */
+const platformNames = new Set<string>();
+
+/** Creating a controller registers it under its class's name, in place of the one created before. */
+export abstract class Controller {
+  constructor() {
+    const { name } = new.target;
+    registered.set(name, this);
+    if (classes.has(name) && !platformNames.has(name)) Reflect.set(globalThis, name, this);
+  }
+}
+
+export function defineControllers(all: Record<string, new () => Controller>): void {
+  for (const [name, type] of Object.entries(all)) {
+    if (name in globalThis && !classes.has(name)) platformNames.add(name);
+    classes.set(name, type);
+  }
+}
+
+/** The object registered last under the name, else a new one. */
+export function controller<N extends ControllerName>(name: N): Controllers[N] {
+  return (registered.get(name) as Controllers[N] | undefined) ?? newController(name);
+}
+
+/** A new object with an empty cache, which answers its template's controls from now on. */
+export function newController<N extends ControllerName>(name: N): Controllers[N] {
+  const type = classes.get(name);
+  if (!type) throw new Error(`No controller is named ${name}`);
+  return new type() as Controllers[N];
+}
+
+/** For a name that comes from data, such as a row of the definition table. */
+export function isControllerName(name: string | null | undefined): name is ControllerName {
+  return classes.has(name ?? '');
+}
+
+/** The operation of `controller(name)`, ready to call; nothing when there is no such controller or operation. */
+export function findOperation(
+  name: string | null | undefined,
+  operation: string,
+): ((...args: unknown[]) => unknown) | undefined {
+  if (!isControllerName(name) || operation in Object.prototype) return undefined;
+  const target = controller(name);
+  const member: unknown = Reflect.get(target, operation);
+  return typeof member === 'function' ? member.bind(target) : undefined;
+}
+
+/** Forgets the registered object and its cache, so that the next use builds a new one. */
+export function dropController(name: string): void {
+  if (registered.delete(name) && !platformNames.has(name)) Reflect.deleteProperty(globalThis, name);
+}
+
+/** Forgets every registered object. */
+export function dropControllers(): void {
+  for (const name of [...registered.keys()]) dropController(name);
+}
