@@ -1,0 +1,177 @@
+/**
+ * The date picker. The library only draws the calendar and never gets the input itself: given one, it takes over the
+ * arrow keys, overwrites typed text and drops the focus. A pop-up calendar exists only while it is open.
+ */
+import AirDatepicker, { type AirDatepickerButton, type AirDatepickerLocale } from 'air-datepicker';
+
+export interface DatePickerSettings {
+  /** Always shown, inside the target (after it, when it is an input), instead of popping up. */
+  inline?: boolean;
+  /** Extra style classes for the calendar. */
+  classes?: string;
+  /** Where the calendar opens while the input holds no date. Today by default. */
+  startDate?: Date;
+  /** The dates chosen in one opening add up, separated by commas. */
+  multipleDates?: boolean;
+}
+
+interface Options extends DatePickerSettings {
+  readDate(text: string): Date;
+  /** Gets the chosen text, in place of the input's `change` event. */
+  onSelect?(text: string): void;
+}
+
+const SEPARATOR = ',';
+const GAP = 4;
+
+const locale: AirDatepickerLocale = {
+  days: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
+  daysShort: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
+  daysMin: ['Su', 'Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa'],
+  months: 'January February March April May June July August September October November December'.split(' '),
+  monthsShort: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],
+  today: 'Today',
+  clear: 'Clear',
+  dateFormat: 'yyyy-MM-dd',
+  timeFormat: 'hh:mm aa',
+  firstDay: 0,
+};
+
+const buttons: AirDatepickerButton[] = [
+  { content: locale.today, attrs: { type: 'button', tabindex: '-1' }, onClick: (it) => it.selectDate(new Date()) },
+  { content: locale.clear, attrs: { type: 'button', tabindex: '-1' }, onClick: (it) => it.clear() },
+];
+
+const attached = new WeakMap<HTMLElement, { options: Options; detach(): void }>();
+let closeOpenPopup: (() => void) | undefined;
+
+/** Safe to repeat: the options are laid over those that the target already has. */
+export function attachDatePicker(target: HTMLElement, given: Options): void {
+  const earlier = attached.get(target);
+  earlier?.detach();
+  const options = { ...earlier?.options, ...given };
+  const detach = popsUp(target, options) ? attachPopup(target, options) : attachInline(target, options);
+  attached.set(target, { options, detach });
+}
+
+function popsUp(target: HTMLElement, { inline }: Options): target is HTMLInputElement {
+  return target instanceof HTMLInputElement && !inline;
+}
+
+function attachInline(target: HTMLElement, options: Options): () => void {
+  const host = document.createElement('div');
+  if (target instanceof HTMLInputElement) target.after(host);
+  else target.append(host);
+  const calendar = drawCalendar(host, target, options);
+  return () => {
+    calendar.destroy();
+    host.remove();
+  };
+}
+
+function attachPopup(input: HTMLInputElement, options: Options): () => void {
+  const open = () => openPopup(input, options);
+  const events = ['focus', 'click', 'input'];
+  input.autocomplete = 'off';
+  for (const name of events) input.addEventListener(name, open);
+  return () => {
+    for (const name of events) input.removeEventListener(name, open);
+  };
+}
+
+function openPopup(input: HTMLInputElement, options: Options): void {
+  closePopup();
+  if (input.readOnly || input !== document.activeElement) return;
+
+  const host = document.createElement('div');
+  host.className = 'date-picker-popup';
+  // The focus stays in the input, whatever is pressed in the calendar.
+  host.addEventListener('mousedown', (event) => event.preventDefault());
+  document.body.append(host);
+  const calendar = drawCalendar(host, input, options);
+
+  const follow = () => (input.isConnected ? place(host, input) : closePopup());
+  const pageChanges = new MutationObserver(follow);
+  pageChanges.observe(document.body, { childList: true, subtree: true });
+  const listening = new AbortController();
+  const { signal } = listening;
+  window.addEventListener('scroll', follow, { signal, capture: true });
+  window.addEventListener('resize', follow, { signal });
+  input.addEventListener('blur', closePopup, { signal });
+  input.addEventListener('keydown', closeOnKey, { signal });
+  follow();
+
+  closeOpenPopup = () => {
+    listening.abort();
+    pageChanges.disconnect();
+    calendar.destroy();
+    host.remove();
+  };
+}
+
+function closePopup(): void {
+  closeOpenPopup?.();
+  closeOpenPopup = undefined;
+}
+
+function closeOnKey(event: KeyboardEvent): void {
+  // This Escape is the calendar's: the dialog under it stays open.
+  if (event.key === 'Escape') event.stopPropagation();
+  if (event.key === 'Escape' || event.key === 'Enter') closePopup();
+}
+
+/** Under the input, or over it when only that fits. */
+function place(popup: HTMLElement, input: HTMLElement): void {
+  const { top, bottom, left } = input.getBoundingClientRect();
+  const { clientWidth, clientHeight } = document.documentElement;
+  const above = top - GAP - popup.offsetHeight;
+  const fitsBelow = bottom + GAP + popup.offsetHeight <= clientHeight;
+  popup.style.top = `${fitsBelow || above < 0 ? bottom + GAP : above}px`;
+  popup.style.left = `${Math.max(0, Math.min(left, clientWidth - GAP - popup.offsetWidth))}px`;
+}
+
+function drawCalendar(host: HTMLElement, target: HTMLElement, options: Options): AirDatepicker<HTMLElement> {
+  const { classes = '', multipleDates = false } = options;
+  const dates = datesOf(target, options);
+  return new AirDatepicker(host, {
+    locale,
+    classes,
+    multipleDates,
+    buttons: popsUp(target, options) && buttons,
+    fixedHeight: true,
+    navTitles: { days: 'MMMM <i>yyyy</i>' },
+    startDate: dates[0] ?? options.startDate,
+    // Whoever picks another day for a single date means to replace it, even where several are allowed.
+    selectedDates: multipleDates && dates.length === 1 ? [] : dates,
+    toggleSelected({ datepicker, date }) {
+      if (!multipleDates) datepicker.selectDate(date);
+      return multipleDates;
+    },
+    onSelect({ formattedDate }) {
+      if (popsUp(target, options) && !multipleDates) closePopup();
+      choose(target, [formattedDate ?? []].flat().join(SEPARATOR), options);
+    },
+  });
+}
+
+function datesOf(target: HTMLElement, { readDate, startDate }: Options): Date[] {
+  if (!(target instanceof HTMLInputElement)) return startDate ? [startDate] : [];
+  const dates = target.value.split(SEPARATOR).map((text) => readDate(text));
+  return dates.filter((date) => !Number.isNaN(date.getTime()));
+}
+
+function choose(target: HTMLElement, text: string, { onSelect }: Options): void {
+  if (target instanceof HTMLInputElement) target.value = text;
+  if (onSelect) onSelect(text);
+  else target.dispatchEvent(new Event('change', { bubbles: true }));
+  if (target instanceof HTMLInputElement) dropRepeatedChange(target, text);
+}
+
+/** After some typing, the browser reports a change of its own on leaving the input, though it was reported already. */
+function dropRepeatedChange(input: HTMLInputElement, reported: string): void {
+  const drop = (event: Event) => {
+    if (event.isTrusted && input.value === reported) event.stopPropagation();
+  };
+  input.addEventListener('change', drop, { once: true });
+  input.addEventListener('blur', () => input.removeEventListener('change', drop), { once: true });
+}
