@@ -1,0 +1,1 @@
+export { Modifier } from './Modifier';

@@ -1,0 +1,18 @@
+import type { Amount } from './money/rounding';
+
+export * from './money/allocation';
+export * from './money/pricing';
+export * from './money/rounding';
+export * from './money/totals';
+
+/** From whole kilograms and whole centimetres, to the nearest whole number. 0 when either is missing. */
+export function calculateBmi(weight: Amount, height: Amount): number {
+  const kilograms = Number.parseInt(String(weight), 10);
+  const centimetres = Number.parseInt(String(height), 10);
+  // Whole numbers up to the one division, so that an exact half is one and goes up.
+  return kilograms && centimetres ? Math.round((kilograms * 100 ** 2) / centimetres ** 2) : 0;
+}
+
+export function isMultipleOfThing(a: number, b: number): boolean {
+  return a % b === 0;
+}
