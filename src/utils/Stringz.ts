@@ -1,0 +1,42 @@
+import { stringzEn } from './stringz-en';
+
+const KEY = /%string[sz]?_\w+%/g;
+const ACRONYMS = new Set(['id', 'dos', 'bmi', 'era', 'sep', 'wca', 'sms', 'edi', 'icd10']);
+
+const storedTexts = new Map(
+  stringzEn.map((entry) => [entry.stringz_key, entry.stringz_qov_content || entry.stringz_content]),
+);
+const boundTexts = new Map([...storedTexts].map(([key, text]) => [key, defuseMarkup(titleCase(text))]));
+
+/** The text as stored. The key is given whole, percent signs included. */
+export function get(key: string): string | undefined {
+  return storedTexts.get(key);
+}
+
+/** Replaces every key by its title-cased text. A key that the table lacks stays as it is. */
+export function bindStringsToUi(markup: string): string {
+  return markup.replace(KEY, (key) => boundTexts.get(key) ?? key);
+}
+
+/** Title-cases a text and hands anything else back. */
+export function captalizeFirstLetter<T>(value: T): T extends string ? string : T;
+export function captalizeFirstLetter(value: unknown): unknown {
+  return typeof value === 'string' ? titleCase(value) : value;
+}
+
+function titleCase(text: string): string {
+  if (text.includes('xml')) return text;
+  return text.toLowerCase().split(' ').map(capitalize).join(' ').trim();
+}
+
+function capitalize(word: string): string {
+  return ACRONYMS.has(word) ? word.toUpperCase() : word.replace(/^./u, (first) => first.toUpperCase());
+}
+
+/**
+ * The support contacts are a deployment's to choose and could hold anything. An apostrophe and a lone ampersand mean
+ * nothing in markup and stay, so that a bound text also reads right where it is shown as plain text.
+ */
+function defuseMarkup(text: string): string {
+  return text.replace(/[<>"]|&(?=[\w#])/g, (character) => `&#${character.charCodeAt(0)};`);
+}
