@@ -61,12 +61,15 @@ function securityPolicy({ REST_SERVER_LOCATION: rest, FILE_SERVER_LOCATION: file
 
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
+const preloaded = (file: string) =>
+  `<img src="./bin/images/${file}" alt="" width="0" height="0" loading="lazy" fetchpriority="low">`;
+
 /** The page, with a deployment's settings written in. */
 export async function page(settings: Settings): Promise<string> {
   const parts: Record<string, string> = {
     'security-policy': escapeHtml(securityPolicy(settings)),
     'support-email': escapeHtml(settings.SUPPORT_EMAIL),
-    pictures: screenPictures.map(({ file }) => `<img src="./bin/images/${file}" alt="" fetchpriority="low">`).join(''),
+    pictures: screenPictures.map(({ file }) => preloaded(file)).join(''),
   };
   const template = await readFile(fromRoot('src/index.html'), 'utf8');
   return template.replace(/%([a-z-]+)%/g, (placeholder, name) => parts[name] ?? placeholder);
