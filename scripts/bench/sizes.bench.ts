@@ -1,0 +1,17 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import type { Benchmark } from './frame';
+
+const compressed = (name: string, extension: string, aim?: number): Benchmark => ({
+  name: `${name}, gzipped`,
+  unit: 'KB',
+  aim,
+  async samples({ clientDir }) {
+    const folder = join(clientDir, 'bin/build');
+    const files = readdirSync(folder).filter((file) => file.endsWith(extension));
+    return [files.reduce((sum, file) => sum + gzipSync(readFileSync(join(folder, file))).length, 0) / 1000];
+  },
+});
+
+export const benchmarks = [compressed('Script', '.js', 100), compressed('Styles', '.css')];

@@ -1,0 +1,46 @@
+import { drawList } from '../../src/utils/Draw';
+import { type Column, headingRow, row } from '../../src/views/core/parts';
+
+const columns: Column[] = [
+  { label: '%stringz_app_date%', value: '%tmp_date%' },
+  { label: '%stringz_patient_patient%', value: '%bill_first_name% %bill_last_name%', kind: 'main' },
+  { label: '%stringz_account_account%', value: '%bill_account_number%' },
+  { label: '%stringz_app_status%', value: '%tmp_bill_claim_status%' },
+  { label: '%stringz_bill_total%', value: '%tmp_total%', kind: 'number' },
+  { label: '%stringz_outstanding_outstanding%', value: '%tmp_outstanding%', kind: 'number' },
+];
+const headings = headingRow(columns);
+const item = row(columns, { click: 'BillList.handleDoSelectBillUi', args: ['%bill_id%'], tip: '%stringz_btn_open%' });
+
+const bill = (id: number) => ({
+  bill_id: id,
+  bill_first_name: 'Thandeka',
+  bill_last_name: `O'Neill-Dlamini ${id}`,
+  bill_account_number: `ACC${10_000 + id}`,
+  bill_active: true,
+  bill_note: null,
+  bill_practice: { practice_id: 1, practice_name: 'Parkview Family Practice' },
+  tmp_date: `2024-03-${10 + (id % 20)}`,
+  tmp_bill_claim_status: '<span class="color-orange">Submitted</span>',
+  tmp_total: `R${id * 7}.50`,
+  tmp_outstanding: `R${id * 3}.25`,
+});
+
+/** The time of each run, from the records to the laid-out table. Every run shows other rows, as paging does. */
+export async function timeTable(count: number, runs: number): Promise<number[]> {
+  const el = document.createElement('div');
+  document.getElementById('app')?.replaceChildren(el);
+  const times = [];
+  for (let run = 0; run < runs; run++) {
+    const rows = Array.from({ length: count }, (_, index) => bill(run * count + index));
+    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+    const start = performance.now();
+    drawList(el, { rows, item, headings });
+    const { height } = el.getBoundingClientRect();
+    times.push(performance.now() - start);
+    if (!height || el.querySelectorAll('li').length !== count + 1) throw new Error('the table was not drawn');
+  }
+  const leftOver = /%\w+%/.exec(el.innerHTML);
+  if (leftOver) throw new Error(`${leftOver[0]} was not filled`);
+  return times;
+}
