@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../test/server';
+import { MAX_UPLOAD_SIZE } from './documents';
+
+interface Uploaded {
+  document_document: { document_name: string; document_location: string; document_size: number }[];
+}
+
+function formOf(...files: [name: string, content: BlobPart][]): RequestInit {
+  const body = new FormData();
+  for (const [i, [name, content]] of files.entries()) body.append(String(i), new Blob([content]), name);
+  return { method: 'POST', body };
+}
+
+test('files go up without a login and come down as they were, with no way to run script', async () => {
+  const browser = (await startTestServer()).visitor();
+  const bytes = Uint8Array.from({ length: 70_000 }, (_, i) => i % 256);
+  const form = formOf(['Renée #1?.PDF', bytes], ['../../page.html', '<script>1</script>'], ['page.html', '']);
+  const { document_document: documents } = await browser.json<Uploaded>('api/Document', form);
+
+  expect(documents).toMatchObject([
+    { document_name: 'Renée #1?.PDF', document_size: 70_000 },
+    { document_name: 'page.html', document_location: expect.stringMatching(/^documents\/[\da-f]{32}\/page\.html$/) },
+    { document_name: 'page.html', document_size: 0 },
+  ]);
+  const [pdf, page, empty] = await Promise.all(documents.map((document) => browser.fetch(document.document_location)));
+  expect(pdf?.headers.get('content-type')).toBe('application/pdf');
+  expect(pdf?.headers.get('x-content-type-options')).toBe('nosniff');
+  expect(await pdf?.arrayBuffer()).toEqual(bytes.buffer);
+  expect(page?.headers.get('content-security-policy')).toBe('sandbox');
+  expect(await page?.text()).toBe('<script>1</script>');
+  expect(empty?.status).toBe(200);
+  expect((await browser.fetch(`documents/${'0'.repeat(32)}/page.html`)).status).toBe(404);
+});
+
+test.each<[string, number, () => RequestInit]>([
+  ['one type that is not allowed', 415, () => formOf(['notes.txt', 'a'], ['picture.png.svg', 'b'])],
+  ['a name without a type', 415, () => formOf(['pdf', 'a'])],
+  ['no file', 400, () => formOf()],
+  [
+    'a broken form',
+    400,
+    () => ({ method: 'POST', body: '--x\r\nrubbish', headers: { 'content-type': 'multipart/form-data; boundary=x' } }),
+  ],
+  ['too much', 413, () => formOf(['scan.pdf', new Uint8Array(MAX_UPLOAD_SIZE)])],
+])('an upload with %s is refused whole', async (_, status, form) => {
+  const { visitor, db } = await startTestServer();
+  expect((await visitor().fetch('api/Document', form())).status).toBe(status);
+  expect(db.prepare('SELECT count(*) FROM uploads').pluck().get()).toBe(0);
+});

@@ -1,0 +1,2 @@
+export { documents } from './documents';
+export { persons } from './persons';

@@ -1,0 +1,3 @@
+export { errorReports } from './errorReports';
+export { keptRecords } from './keptRecords';
+export { usage } from './usage';

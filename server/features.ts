@@ -1,0 +1,5 @@
+/** Every feature of the server. A subsystem's index exports its features, one a line, and nothing else. */
+export * from './accounts';
+export * from './core';
+export * from './practice';
+export * from './shell';

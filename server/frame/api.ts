@@ -1,0 +1,72 @@
+import { declarations, type TypeName } from '../../src/models';
+import { keeperOf } from '../core/keptRecords';
+import { countRequest } from '../core/usage';
+import { userOfCookie } from '../shell/sessions';
+import { demand, type User } from './access';
+import type { Handler } from './feature';
+import { decodeForm, type Form, isForm } from './form';
+import { type Exchange, MEGABYTE, Refusal, readBody, sendJson } from './http';
+import { revive } from './revive';
+
+/** Roomy, because an e-mailed report carries its pictures inside its markup. */
+export const MAX_POST_SIZE = 16 * MEGABYTE;
+
+/** The road of every record: find the handler, decode, check the caller, revive, answer. */
+export function createApi(handlers: Handler[]): (exchange: Exchange, type: string) => Promise<void> {
+  const findHandler = indexHandlers(handlers);
+
+  return async ({ request, response, query, db, settings }, type) => {
+    const handler = findHandler(request.method, type);
+    const isWrite = handler.method === 'POST';
+    const body = isWrite ? await readBody(request, 'application/x-www-form-urlencoded', MAX_POST_SIZE) : undefined;
+    const form = decodeForm(body?.toString() ?? query);
+
+    const user = callerOf(userOfCookie(db, request.headers.cookie), form, handler);
+    demand(user, handler.requires);
+
+    const record = revive(declarations[handler.type], form);
+    const context = { db, settings, user, practiceId: user?.practiceId, headers: {} };
+    const answer = () => handler.answer(record, context);
+    const sent = sendJson(response, isWrite ? db.transaction(answer).immediate() : answer(), context.headers);
+
+    if (user) countRequest(db, user.practiceId, handler.method, query.length + (body?.length ?? 0) + sent);
+  };
+}
+
+function indexHandlers(handlers: Handler[]): (method: string | undefined, type: string) => Handler {
+  const byType = new Map<string, Handler[]>();
+  for (const handler of handlers) {
+    const others = byType.get(handler.type) ?? [];
+    if (others.some(({ method }) => method === handler.method)) {
+      throw new Error(`${handler.method} ${handler.type} has two handlers.`);
+    }
+    byType.set(handler.type, [...others, handler]);
+  }
+  return (method, type) => {
+    if (!isTypeName(type)) throw new Refusal(404, 'There is no such record type.');
+    const handler = (byType.get(type) ?? keeperOf(type)).find((candidate) => candidate.method === method);
+    if (!handler) throw new Refusal(405, `${type} does not take ${method}.`);
+    return handler;
+  };
+}
+
+function isTypeName(name: string): name is TypeName {
+  return Object.hasOwn(declarations, name);
+}
+
+/**
+ * Tabs share one cookie but each has its own session. A tab that still shows an earlier user must not act as the one
+ * who has logged in since, so its posts count as nobody's.
+ */
+function callerOf(user: User | undefined, form: Form, { type, requires }: Handler): User | undefined {
+  const session = form[sessionField(type)];
+  const named = isForm(session) && isForm(session.session_user) ? session.session_user.user_id : undefined;
+  if (!user || named === undefined || named === String(user.id)) return user;
+  if (requires === 'nothing') return undefined;
+  throw new Refusal(409, 'Another user has logged in on this browser. Please log in again.');
+}
+
+/** `BillNew` carries the tab's session as `bill_new_session`. */
+function sessionField(type: string): string {
+  return `${type.replace(/(?!^)[A-Z]/g, '_$&').toLowerCase()}_session`;
+}

@@ -1,0 +1,89 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import Sqlite from 'better-sqlite3';
+import { type Declaration, fieldsOf, type Values } from '../../src/models/fields';
+import type { ServerSettings } from '../settings';
+import type { Feature } from './feature';
+
+export type Database = Sqlite.Database;
+
+/** Every commit is on the disk before it returns, and so before its request is answered. */
+const DURABLE = 'synchronous = FULL';
+
+/** Opens the data folder's database and gives it the tables and demonstration data that it does not have yet. */
+export function openDatabase(settings: ServerSettings, features: Feature[]): Database {
+  mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
+  const db = new Sqlite(join(settings.dataDir, 'orbenta.sqlite'));
+  try {
+    db.pragma('journal_mode = WAL');
+    db.pragma(DURABLE);
+    db.pragma('foreign_keys = ON');
+    db.transaction(setUp).immediate(db, settings, inOrderOfNeed(features));
+    return db;
+  } catch (error) {
+    db.close();
+    throw error;
+  }
+}
+
+function inOrderOfNeed(features: Feature[], ordered = new Set<Feature>()): Feature[] {
+  for (const feature of features) {
+    if (ordered.has(feature)) continue;
+    inOrderOfNeed(feature.needs ?? [], ordered);
+    ordered.add(feature);
+  }
+  return [...ordered];
+}
+
+function setUp(db: Database, settings: ServerSettings, features: Feature[]): void {
+  db.exec('CREATE TABLE IF NOT EXISTS set_up_done (name TEXT PRIMARY KEY) STRICT');
+  const markDone = db.prepare('INSERT OR IGNORE INTO set_up_done VALUES (?)');
+  const names = new Set<string>();
+
+  function once(name: string, run: () => void): void {
+    if (names.has(name)) throw new Error(`Two features have a ${name}.`);
+    names.add(name);
+    if (markDone.run(name).changes > 0) run();
+  }
+
+  for (const [name, sql] of features.flatMap(({ tables = {} }) => Object.entries(tables))) {
+    once(`table ${name}`, () => db.exec(sql));
+  }
+  for (const [name, seed] of features.flatMap(({ seeds = {} }) => Object.entries(seeds))) {
+    once(`seed ${name}`, () => seed(db, settings));
+  }
+}
+
+/** For bookkeeping that nobody was promised: a power cut may lose the write, but nothing waits for the disk. */
+export function withoutWaitingForDisk(db: Database, write: () => void): void {
+  db.pragma('synchronous = NORMAL');
+  try {
+    write();
+  } finally {
+    db.pragma(DURABLE);
+  }
+}
+
+const quoted = (name: string) => `"${name.replaceAll('"', '""')}"`;
+
+/** Adds a row and gives its id. Flags are stored as 0 and 1, and an unset value leaves the column to its default. */
+export function insert(
+  db: Database,
+  table: string,
+  row: Record<string, string | number | boolean | Buffer | null | undefined>,
+): number {
+  const entries = Object.entries(row).filter(([, value]) => value !== undefined);
+  const columns = entries.map(([column]) => quoted(column));
+  const values = entries.map(([, value]) => (typeof value === 'boolean' ? Number(value) : value));
+  const sql = `INSERT INTO ${quoted(table)} (${columns.join()}) VALUES (${columns.map(() => '?').join()})`;
+  return Number(db.prepare(sql).run(values).lastInsertRowid);
+}
+
+/** The declared fields of a row whose columns are named after them, with real flags and without the nulls. */
+export function fromRow<D extends Declaration>(declaration: D, row: unknown): Values<D> {
+  const columns = row as Record<string, unknown>;
+  const entries = fieldsOf(declaration)
+    .filter(([name]) => columns[name] != null)
+    .map(([name, { kind }]) => [name, kind === 'flag' ? Boolean(columns[name]) : columns[name]]);
+  return Object.fromEntries(entries);
+}

@@ -1,0 +1,75 @@
+import type { OutgoingHttpHeaders } from 'node:http';
+import type { Data, declarations, TypeName } from '../../src/models';
+import type { ServerSettings } from '../settings';
+import type { Requirement, User } from './access';
+import type { Database } from './database';
+import type { Exchange } from './http';
+
+/** One subject of the server, in one file: its tables, its demonstration data and the record types that it answers. */
+export interface Feature {
+  /** The features whose demonstration data must be there before this one's. */
+  needs?: Feature[];
+  /**
+   * SQL by name. Each entry runs once in the life of a data folder, and before any seed. So never change or rename
+   * one that has been released: add another that alters the table.
+   */
+  tables?: Record<string, string>;
+  /** Demonstration data by name; each entry runs once, like the tables. */
+  seeds?: Record<string, (db: Database, settings: ServerSettings) => void>;
+  handlers?: Handler[];
+  /** Addresses that carry files in place of records. Nobody checks their caller for them. */
+  routes?: Route[];
+}
+
+export interface Route {
+  method: 'GET' | 'POST';
+  path: RegExp;
+  serve(exchange: Exchange): Promise<void> | void;
+}
+
+/** What a handler that requires nothing works with. */
+export interface Visit {
+  db: Database;
+  settings: ServerSettings;
+  user?: User;
+  /** Sent with the answer. */
+  headers: OutgoingHttpHeaders;
+}
+
+/** What every other handler works with. The user and the practice come from the cookie, never from the record. */
+export interface Context extends Visit {
+  user: User;
+  practiceId: number;
+}
+
+export interface Handler {
+  method: 'GET' | 'POST';
+  type: TypeName;
+  requires: Requirement;
+  answer(record: object, context: Visit): unknown;
+}
+
+type AnswerType<N extends TypeName> = (typeof declarations)[N] extends {
+  meta: { returnType: infer A extends TypeName };
+}
+  ? A
+  : N;
+
+export type Answered<N extends TypeName> = Data<AnswerType<N>>;
+
+function handlerOf(method: Handler['method']) {
+  return <N extends TypeName, const R extends Requirement>(
+    type: N,
+    requires: R,
+    answer: (
+      record: Data<N>,
+      context: R extends 'nothing' ? Visit : Context,
+    ) => NoInfer<Answered<N> | Answered<N>[] | null>,
+  ): Handler => ({ method, type, requires, answer });
+}
+
+/** Answers the reads of a record type. */
+export const onGet = handlerOf('GET');
+
+/** Answers the writes of a record type, inside one transaction: throwing a `Refusal` undoes all that it wrote. */
+export const onPost = handlerOf('POST');

@@ -1,0 +1,64 @@
+import { createHash } from 'node:crypto';
+import { readFile, stat } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
+import mime from 'mime';
+import { type Exchange, Refusal, send } from './http';
+
+interface StaticFile {
+  /** Changes when the file is built anew. */
+  version: string;
+  etag: string;
+  type: string;
+  content: Buffer;
+  gzipped?: Buffer;
+}
+
+const COMPRESSIBLE = /^text\/|json|xml/;
+
+/** By path. The built client is small enough to stay in memory whole. */
+const cache = new Map<string, StaticFile>();
+
+/** Serves the built client. Its names never change, so a browser asks each time and is mostly told "not modified". */
+export async function serveStatic({ request, response, path, settings }: Exchange): Promise<void> {
+  const { etag, type, content, gzipped } = await load(locate(settings.staticDir, path));
+  const headers = { ETag: etag, 'Cache-Control': 'no-cache', Vary: 'Accept-Encoding' };
+  if (request.headers['if-none-match']?.includes(etag)) {
+    response.writeHead(304, headers).end();
+  } else if (gzipped && request.headers['accept-encoding']?.includes('gzip')) {
+    send(response, 200, gzipped, { ...headers, 'Content-Type': type, 'Content-Encoding': 'gzip' });
+  } else {
+    send(response, 200, content, { ...headers, 'Content-Type': type });
+  }
+}
+
+export function contentTypeOf(fileName: string): string {
+  const type = mime.getType(fileName) ?? 'application/octet-stream';
+  return type.startsWith('text/') ? `${type}; charset=utf-8` : type;
+}
+
+const notFound = () => new Refusal(404, 'There is no such file.');
+
+/** No segment may begin with a dot, which keeps out both the way up and hidden files. */
+function locate(staticDir: string, path: string): string {
+  const segments = (path === '/' ? 'index.html' : path).split(/[/\\]/);
+  if (segments.some((segment) => segment.startsWith('.'))) throw notFound();
+  return join(staticDir, ...segments);
+}
+
+async function load(path: string): Promise<StaticFile> {
+  const stats = await stat(path).catch(() => undefined);
+  if (!stats?.isFile()) throw notFound();
+  const version = `${stats.mtimeMs} ${stats.size}`;
+  const cached = cache.get(path);
+  if (cached?.version === version) return cached;
+
+  const content = await readFile(path);
+  const type = contentTypeOf(path);
+  const etag = `W/"${createHash('sha256').update(content).digest('base64url')}"`;
+  const gzipped = COMPRESSIBLE.test(type) ? await promisify(gzip)(content) : undefined;
+  const file = { version, etag, type, content, gzipped };
+  cache.set(path, file);
+  return file;
+}

@@ -1,0 +1,4 @@
+export { bankDetails } from './bankDetails';
+export { doctors } from './doctors';
+export { locations } from './locations';
+export { practices } from './practices';
