@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config';
-import { clientSettings } from './scripts/settings';
+import { clientSettings } from './scripts/settings.ts';
 
 export default defineConfig({
   test: {

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
+import { allowedFileTypes } from '../../src/models/core/fileTypes';
 import { timestamp } from '../frame/clock';
 import { insert } from '../frame/database';
 import type { Feature } from '../frame/feature';
@@ -7,8 +8,6 @@ import { type Exchange, MEGABYTE, Refusal, readBody, send, sendJson } from '../f
 import { contentTypeOf } from '../frame/staticFiles';
 
 export const MAX_UPLOAD_SIZE = 32 * MEGABYTE;
-
-const ALLOWED_TYPES = ['png', 'jpg', 'jpeg', 'pdf', 'html', 'txt', 'doc', 'docx', 'xls', 'xlsx'];
 
 /**
  * The file server. Uploads come without credentials, so a file belongs to nobody until an account records it, and its
@@ -53,7 +52,7 @@ async function readFiles(request: IncomingMessage): Promise<File[]> {
 async function toUpload(file: File) {
   const name = file.name.replace(/^.*[/\\]/s, '');
   const type = name.match(/\.([^.]+)$/)?.[1]?.toLowerCase() ?? '';
-  if (!ALLOWED_TYPES.includes(type)) throw new Refusal(415, `The type of the file "${name}" is not supported.`);
+  if (!allowedFileTypes.includes(type)) throw new Refusal(415, `The type of the file "${name}" is not supported.`);
   // Only characters that need no encoding, because the client puts the location into an address as it is.
   const plainName = name.replace(/[^\w.-]+/g, '_').slice(-100);
   return {

@@ -1,5 +1,28 @@
-import { afterEach } from 'vitest';
+/** Every client test starts on an empty page with the real controllers, and a server that the test answers by hand. */
+import { afterEach, beforeEach, vi } from 'vitest';
+import { controllers } from '../controllers';
+import { main } from '../controllers/shell/main';
+import { Navigation } from '../controllers/shell/Navigation';
+import { defineControllers } from '../utils';
+import { listenForActions } from '../utils/actions';
+import { FakeRequest, requests } from './server';
+
+defineControllers(controllers);
+listenForActions();
+
+beforeEach(() => {
+  document.body.innerHTML = `
+    <div id="app"></div>
+    <div id="debug" class="display-none"><div id="debug-error"></div></div>
+    <div id="print" class="display-none"></div>`;
+  vi.stubGlobal('XMLHttpRequest', FakeRequest);
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
 
 afterEach(() => {
   sessionStorage.clear();
+  requests.length = 0;
+  main.clearCache();
+  main.navigation = new Navigation();
+  vi.useRealTimers();
 });

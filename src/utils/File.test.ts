@@ -7,6 +7,7 @@ afterEach(() => {
 
 describe('uploading', () => {
   function upload() {
+    vi.unstubAllGlobals();
     const open = vi.spyOn(XMLHttpRequest.prototype, 'open');
     const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(() => {});
     const form = new FormData();

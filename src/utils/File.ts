@@ -1,19 +1,7 @@
 import { config } from '../config';
 import type { Callback } from '../models';
 
-/** Compared with what follows the last "." of a file's name, in lower case. */
-export const allowedFileTypes: readonly string[] = [
-  'png',
-  'jpg',
-  'jpeg',
-  'pdf',
-  'html',
-  'txt',
-  'doc',
-  'docx',
-  'xls',
-  'xlsx',
-];
+export { allowedFileTypes } from '../models/core/fileTypes';
 
 const BYTE_UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
 

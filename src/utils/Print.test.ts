@@ -1,8 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { setViewError } from './Error';
+import { consoleLines, host } from '../test/page';
 import { handleDoPrint, handleDoPrintStatic } from './Print';
-
-vi.mock('./Error', () => ({ setViewError: vi.fn() }));
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -32,9 +30,10 @@ describe('the print window', () => {
 
   function print(userAgent = 'Chrome/140') {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(userAgent);
-    document.body.innerHTML = '<p>Statement</p>';
-    handleDoPrint(document.body, 'quote', cb);
-    document.body.innerHTML = '';
+    const el = host();
+    el.innerHTML = '<p>Statement</p>';
+    handleDoPrint(el, 'quote', cb);
+    el.innerHTML = '';
     return settle();
   }
 
@@ -73,13 +72,13 @@ describe('the print window', () => {
   });
 
   it.each([
-    ['a blocked pop-up', () => vi.mocked(window.open).mockReturnValue(null), '%stringz_print_allowpopups%'],
+    ['a blocked pop-up', () => vi.mocked(window.open).mockReturnValue(null), 'Pop-up'],
     ['a missing sheet', () => vi.mocked(fetch).mockResolvedValueOnce(new Response('', { status: 404 })), '404'],
     ['a lost connection', () => vi.mocked(fetch).mockRejectedValue(new TypeError('offline')), 'offline'],
   ])('reports %s', async (_, arrange, reason) => {
     arrange();
     await print();
-    expect(setViewError).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(reason));
+    expect(consoleLines()).toEqual([expect.stringContaining(reason)]);
     expect(printWindow.document.body.textContent).toBe('');
     expect(cb).not.toHaveBeenCalled();
   });

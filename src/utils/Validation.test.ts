@@ -1,13 +1,7 @@
-import { afterEach, expect, it, vi } from 'vitest';
-import { controllers } from '../controllers';
+import { expect, it, vi } from 'vitest';
 import { find, findAll } from '../toolkit';
-import { listenForActions } from './actions';
-import { controller, defineControllers } from './registry';
-import { handleDoRemoveFailedLightbox, setUiFailedLightbox, setUiSureLightbox } from './Validation';
-
-defineControllers(controllers);
-listenForActions();
-afterEach(handleDoRemoveFailedLightbox);
+import { controller } from './registry';
+import { setUiFailedLightbox, setUiSureLightbox } from './Validation';
 
 const textOf = (selector: string) => find(document, `#validation ${selector}`).textContent;
 const isOpen = () => document.querySelector('#validation') !== null;

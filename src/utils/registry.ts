@@ -16,22 +16,23 @@ export type Action = { [N in ControllerName]: `${N}.${OperationsOf<Controllers[N
 
 const classes = new Map<string, new () => Controller>();
 const registered = new Map<string, Controller>();
-/** Names such as `Error` and `Notification`: shadowing them would break the page and every library on it. */
-const platformNames = new Set<string>();
 
 /** Creating a controller registers it under its class's name, in place of the one created before. */
 export abstract class Controller {
   constructor() {
-    const { name } = new.target;
-    registered.set(name, this);
-    if (classes.has(name) && !platformNames.has(name)) Reflect.set(globalThis, name, this);
+    registered.set(new.target.name, this);
   }
 }
 
+/**
+ * Makes the classes known, and stands each controller on the page's global scope under its name. Names that belong to
+ * the platform (`Error`, `Notification`) are left alone: shadowing them would break the page and every library on it.
+ */
 export function defineControllers(all: Record<string, new () => Controller>): void {
   for (const [name, type] of Object.entries(all)) {
-    if (name in globalThis && !classes.has(name)) platformNames.add(name);
     classes.set(name, type);
+    if (name in globalThis) continue;
+    Object.defineProperty(globalThis, name, { get: () => controller(name as ControllerName), configurable: true });
   }
 }
 
@@ -63,12 +64,7 @@ export function findOperation(
   return typeof member === 'function' ? member.bind(target) : undefined;
 }
 
-/** Forgets the registered object and its cache, so that the next use builds a new one. */
-export function dropController(name: string): void {
-  if (registered.delete(name) && !platformNames.has(name)) Reflect.deleteProperty(globalThis, name);
-}
-
-/** Forgets every registered object. */
+/** Forgets every registered object with its cache; each is built anew when it is next needed. */
 export function dropControllers(): void {
-  for (const name of [...registered.keys()]) dropController(name);
+  registered.clear();
 }

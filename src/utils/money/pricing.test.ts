@@ -1,9 +1,5 @@
 import { expect, it } from 'vitest';
-import { Modifier } from '../../controllers/codes/Modifier';
-import { defineControllers } from '../registry';
 import { calculateBilling, calculateBillingSkipPatLiab } from './pricing';
-
-defineControllers({ Modifier });
 
 it('prices a code without a tariff from its cost', () => {
   expect(calculateBilling('procedure', '', { procedure_cost: 300, procedure_qty: 0 })).toEqual({

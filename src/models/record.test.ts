@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { Store } from '../utils';
+
+test('a record holds its descriptor and the declared fields in order, and nothing else', () => {
+  const source = { memo_memo: 'Closed', memo_id: 3, tmp_label: 'x', meta: { type: 'Other' } };
+  const memo = Store.Memo(source);
+  expect(Object.keys(memo)).toEqual(['meta', 'memo_id', 'memo_memo', 'memo_timestamp', 'memo_active', 'memo_person']);
+  expect(memo).toMatchObject({ meta: { type: 'Memo', persist: 'remote' }, memo_id: 3, memo_memo: 'Closed' });
+});
+
+test('a misspelt field does not compile, and would be dropped', () => {
+  // @ts-expect-error
+  expect(Store.Memo({ memo_mmeo: 'Closed' })).not.toHaveProperty('memo_mmeo');
+});
+
+test('each record has a descriptor of its own', () => {
+  Store.Memo().meta.persist = 'local';
+  Store.Session().meta.persist = 'remote';
+  expect([Store.Memo().meta.persist, Store.Session().meta.persist]).toEqual(['remote', 'local']);
+});

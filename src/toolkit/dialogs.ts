@@ -1,0 +1,43 @@
+/**
+ * The stack of open dialogs. Only the top one can be used: the rest of the page is inert beneath it.
+ * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
+ */
+
+interface OpenDialog {
+  el: HTMLElement;
+  level: number;
+  opener: Element | null;
+}
+
+let stack: OpenDialog[] = [];
+
+function settle(): void {
+  stack = stack.filter(({ el }) => el.isConnected).sort((a, b) => a.level - b.level);
+  const top = stack.at(-1)?.el;
+  for (const { el } of stack) el.toggleAttribute('inert', el !== top);
+  document.getElementById('app')?.toggleAttribute('inert', top !== undefined);
+}
+
+function closeOnEscape(event: KeyboardEvent): void {
+  if (event.key === 'Escape') stack.at(-1)?.el.querySelector<HTMLElement>('.close-cross')?.click();
+}
+
+/** Puts a dialog over the page and over every dialog of the same or a lower level, and moves the focus into it. */
+export function openDialog(el: HTMLElement, level = 0): void {
+  stack.push({ el, level, opener: document.activeElement });
+  document.body.append(el);
+  document.addEventListener('keydown', closeOnEscape);
+  const heading = el.querySelector('h1, h2, h3')?.textContent;
+  if (heading) el.setAttribute('aria-label', heading);
+  settle();
+  el.tabIndex = -1;
+  (el.querySelector<HTMLElement>('input:enabled:not(.date-picker, [type="checkbox"])') ?? el).focus();
+}
+
+/** Removes dialogs, and gives the focus back to where it was before the lowest of them opened. */
+export function closeDialogs(els: Element[]): void {
+  const opener = stack.find(({ el }) => els.includes(el))?.opener;
+  for (const el of els) el.remove();
+  settle();
+  if (opener instanceof HTMLElement && !opener.matches('.date-picker')) opener.focus({ preventScroll: true });
+}

@@ -1,0 +1,40 @@
+const HIDDEN = 'display-none';
+
+/** The element that a template promises. Ids repeat on this page, so search from the nearest root you hold. */
+export function find<E extends HTMLElement = HTMLElement>(root: ParentNode, selector: string): E {
+  const found = root.querySelector<E>(selector);
+  if (!found) throw new Error(`Nothing matches ${selector}`);
+  return found;
+}
+
+export function findAll<E extends HTMLElement = HTMLElement>(root: ParentNode, selector: string): E[] {
+  return [...root.querySelectorAll<E>(selector)];
+}
+
+/** An element, or the selector of one that may have left the page. */
+export type Target = HTMLElement | string;
+
+export function resolveTarget(target: Target): HTMLElement | null {
+  return typeof target === 'string' ? document.querySelector(target) : target;
+}
+
+export function toggle(el: Element | null | undefined, visible: boolean): void {
+  el?.classList.toggle(HIDDEN, !visible);
+}
+
+export function show(...els: (Element | null | undefined)[]): void {
+  for (const el of els) toggle(el, true);
+}
+
+export function hide(...els: (Element | null | undefined)[]): void {
+  for (const el of els) toggle(el, false);
+}
+
+/** Shows one step of a screen and hides its siblings. */
+export function showOnly(el: Element): void {
+  for (const sibling of el.parentElement?.children ?? []) toggle(sibling, sibling === el);
+}
+
+export function scrollToTop(): void {
+  document.documentElement.scrollTop = 0;
+}

@@ -1,0 +1,4 @@
+export * from './controls';
+export * from './dialogs';
+export * from './dom';
+export * from './enhance';

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { consoleLines, texts } from '../test/page';
+import { lastRequest, requests } from '../test/server';
+import { _removeDebudUi, setViewError } from './Error';
+import { controller } from './registry';
+
+test.each([
+  ['error - server : timeout - network related', undefined, false],
+  ['error - server : error - network related', 'error - server : error - network related', false],
+  ['duplicate server request', 'Request Has Been Previously Processed, Please Refresh.', false],
+  ['%stringz_err_noemployerlinkedtoaccount%', 'Error - Your Account Is Not Linked To A Practice.', true],
+  ['error - server : <h1>Down</h1> - error', 'error - server : <h1>Down</h1> - error', true],
+])('%s', (text, line, reported) => {
+  controller('Loading').setViewFullscreen();
+  setViewError(text);
+  expect(consoleLines()).toEqual(line ? [line] : []);
+  expect(document.querySelectorAll('dialog')).toHaveLength(line ? 0 : 1);
+  expect(requests).toHaveLength(reported ? 1 : 0);
+});
+
+test('what follows a bracket is not highlighted, and the report carries the whole text', () => {
+  setViewError('Failed at save (line 3)');
+  expect(texts('#debug-error .color-orange')).toEqual(['Failed at save']);
+  expect(lastRequest('Error').fields.error_error).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d - Failed at save \(line 3\)$/);
+});
+
+test('the newest line is on top, a failed report adds none, and removing starts afresh', () => {
+  setViewError('first');
+  setViewError('second');
+  lastRequest('Error').refuse();
+  expect(consoleLines()).toEqual(['second', 'first']);
+  _removeDebudUi();
+  setViewError('third');
+  expect(consoleLines()).toEqual(['third']);
+});

@@ -1,0 +1,53 @@
+/** The error console: every failure is shown here, newest first, and most are reported to the server. */
+import { hide, show } from '../toolkit';
+import { Error as templates } from '../views/core/Error';
+import { setFriendly } from './Datetime';
+import { controller } from './registry';
+import { DUPLICATE_REQUEST, Store } from './Store';
+import { bindStringsToUi } from './Stringz';
+import { bindDataToUi } from './Viewmodel';
+
+const IGNORED_BEGINNINGS = [
+  'Error: cannot call methods on selectmenu',
+  'TypeError: Error is not a constructor',
+  'error - server : timeout - network relat',
+];
+
+/** Failures that the server cannot be told of, or knows of already. */
+const UNREPORTED = [
+  'error - server error',
+  'error - server : error - error',
+  'error - server : error - network related',
+  DUPLICATE_REQUEST,
+];
+
+function showLine(time: string, message: string): void {
+  const split = message.indexOf('(');
+  const line = bindDataToUi(templates.line, {
+    tmp_time: time,
+    tmp_headline: split < 0 ? message : message.slice(0, split),
+    tmp_detail: split < 0 ? '' : ` - ${message.slice(split)}`,
+  });
+  document.getElementById('debug-error')?.insertAdjacentHTML('afterbegin', line);
+  show(document.getElementById('debug'));
+}
+
+/** Shows a failure and closes every dialog. A read that timed out is ignored, so close your own overlay first. */
+export function setViewError(text: string): void {
+  console.warn(text.slice(0, 40));
+  if (IGNORED_BEGINNINGS.some((beginning) => text.startsWith(beginning))) return;
+
+  const time = setFriendly(new Date(), true);
+  const message = bindStringsToUi(text === DUPLICATE_REQUEST ? '%stringz_app_duplicateserverrequest%' : text);
+  showLine(time, message);
+  controller('Lightbox').removeViewFullscreen();
+
+  if (UNREPORTED.includes(text)) return;
+  // A report that fails is dropped: reporting that would never end.
+  controller('Error').setError(Store.Error({ error_error: `${time} - ${message}` }), () => {});
+}
+
+export function _removeDebudUi(): void {
+  document.getElementById('debug-error')?.replaceChildren();
+  hide(document.getElementById('debug'));
+}

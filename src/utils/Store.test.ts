@@ -1,0 +1,184 @@
+import { describe, expect, test, vi } from 'vitest';
+import { storeSession } from '../test/page';
+import { type FakeRequest, lastRequest, requests } from '../test/server';
+import { encodeForm } from './http';
+import { Store } from './Store';
+
+function read(record = Store.PracticeSearch()) {
+  const cb = vi.fn();
+  record.get(record, cb);
+  return cb;
+}
+
+function write(text: string) {
+  const cb = vi.fn();
+  const memo = Store.MemoNew({ memo_new_memo: text });
+  memo.set(memo, cb);
+  return cb;
+}
+
+const logged = (key: string) => Object.values<unknown[]>(JSON.parse(sessionStorage.getItem(key) ?? '{}'))[0];
+
+describe('the wire', () => {
+  test('a read sends the set fields in declared order, then its key and a number that defeats caches', () => {
+    read(
+      Store.PracticeSearch({
+        practice_search_current_ctx: 0,
+        practice_search_doctor_name: null,
+        practice_search_criteria: 'a b&c=#+é',
+      }),
+    );
+    read();
+    const [full, empty] = requests.map(({ url }) => url.replace(/ajax_key=[0-9a-f-]{36}&_=\d+$/, '…'));
+    expect(full).toBe(
+      '/api/PracticeSearch?practice_search_criteria=a%20b%26c%3D%23%2B%C3%A9&practice_search_doctor_name=null&practice_search_current_ctx=0&…',
+    );
+    expect(empty).toBe('/api/PracticeSearch?…');
+    expect(requests[0]).toMatchObject({ method: 'GET', timeout: 15000, withCredentials: true });
+  });
+
+  test('a write carries the stored session as its last field, and never times out', () => {
+    write('first');
+    storeSession({}, ['EdiLog']);
+    write('a b');
+    const [without, within] = requests.map(({ body }) => decodeURIComponent(body));
+    expect(without).toBe('memo_new_memo=first');
+    expect(within).toMatch(/^memo_new_memo=a\+b&memo_new_session\[session_user\]\[user_id\]=7&/);
+    expect(within).toContain('memo_new_session[session_user][user_privilege][0][privilege_name]=EdiLog');
+    expect(requests[1]).toMatchObject({ method: 'POST', timeout: 0, withCredentials: true });
+  });
+
+  test.each([
+    [{ a: null, b: false, c: 0 }, 'a=&b=false&c=0'],
+    [{ a: [1, 2], b: [{ c: 1 }, [2]] }, 'a[]=1&a[]=2&b[0][c]=1&b[1][]=2'],
+    [{ a: [], b: {}, c: { d: [] } }, ''],
+  ])('%j is posted as %s', (fields, body) => {
+    expect(decodeURIComponent(encodeForm(fields))).toBe(body);
+  });
+});
+
+describe('answers', () => {
+  const found = (criteria: string) => Store.PracticeSearch({ practice_search_criteria: criteria });
+
+  test.each([
+    [null, null],
+    [0, null],
+    [[], []],
+    [{ practice_search_criteria: 'a', other: 1 }, found('a')],
+    [
+      [{ practice_search_criteria: 'a' }, { practice_search_criteria: 'b' }],
+      [found('a'), found('b')],
+    ],
+  ])('%j', (value, result) => {
+    const cb = read();
+    lastRequest('PracticeSearch').answer(value);
+    expect(cb.mock.calls).toEqual([[null, result]]);
+  });
+
+  test.each<[string, (request: FakeRequest) => void]>([
+    ['timeout - network related', (request) => request.ontimeout?.()],
+    ['error - network related', (request) => request.onerror?.()],
+    ['No. - error', (request) => request.refuse('No.')],
+    ['Bad Gateway - error', (request) => request.respond(502, '', { statusText: 'Bad Gateway' })],
+    ['error - error', (request) => request.respond(500, '')],
+    ['{oops - parsererror', (request) => request.respond(200, '{oops', { contentType: 'application/json' })],
+  ])('failure: %s', (text, fail) => {
+    const cb = read();
+    fail(lastRequest('PracticeSearch'));
+    expect(cb.mock.calls).toEqual([[`error - server : ${text}`, null]]);
+  });
+
+  test('a page where JSON was expected is a failure, not an empty answer', () => {
+    const cb = read();
+    lastRequest('PracticeSearch').respond(200, '<html>', { contentType: 'text/html' });
+    expect(cb.mock.calls).toEqual([[expect.stringContaining('JSON'), null]]);
+  });
+
+  test('a login is answered as a user', () => {
+    const cb = vi.fn();
+    const login = Store.Login({ login_password: 'secret1' });
+    login.set(login, cb);
+    lastRequest('Login').answer({ user_id: 4 });
+    expect(cb).toHaveBeenCalledWith(null, Store.User({ user_id: 4 }));
+    expect(JSON.stringify({ ...sessionStorage })).not.toContain('secret1');
+  });
+
+  test("an answer under another tab's key is asked for again; one under our own is delivered", () => {
+    const cb = read();
+    lastRequest('PracticeSearch').answer({ ajax_key: 'foreign', practice_search_criteria: 'theirs' });
+    const resent = lastRequest('PracticeSearch');
+    const keys = new URLSearchParams(resent.url.split('?')[1]).getAll('ajax_key');
+    resent.answer({ ajax_key: keys[1], practice_search_criteria: 'ours' });
+    expect(cb.mock.calls).toEqual([[null, found('ours')]]);
+  });
+
+  test('after three resends it gives up', () => {
+    const cb = read();
+    for (let i = 0; i < 4; i++) lastRequest('PracticeSearch').answer({ ajax_key: 'foreign' });
+    expect(requests).toHaveLength(4);
+    expect(cb.mock.calls).toEqual([['error - server : unknown request key - error', null]]);
+  });
+});
+
+describe('repeated writes', () => {
+  test('are refused until five others have been logged since the last attempt', () => {
+    write('same');
+    for (const other of 'abcd') write(other);
+    expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
+    expect(requests).toHaveLength(5);
+    for (const other of 'efghi') write(other);
+    expect(write('same')).not.toHaveBeenCalled();
+  });
+
+  test('one that the server refused may go again, though it was also tried while under way', () => {
+    write('same');
+    write('same');
+    lastRequest('MemoNew').refuse();
+    write('same');
+    expect(requests).toHaveLength(2);
+  });
+
+  test('one whose answer never came may have been processed, and stays refused', () => {
+    write('same');
+    lastRequest('MemoNew').onerror?.();
+    expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
+  });
+});
+
+describe("the tab's storage", () => {
+  test('keeps 50 keys and 5 writes, and nothing once the session is killed', () => {
+    for (let i = 0; i < 60; i++) write(`memo ${i}`);
+    expect([logged('Ajax')?.length, logged('Request')?.length]).toEqual([50, 5]);
+    Store.killSession();
+    lastRequest('MemoNew').refuse();
+    expect(sessionStorage).toHaveLength(0);
+  });
+
+  test('damaged or full, it does not stop a request', () => {
+    for (const key of ['Ajax', 'Request', 'Session']) sessionStorage.setItem(key, '{broken');
+    write('x'.repeat(6_000_000));
+    expect(requests).toHaveLength(1);
+  });
+
+  test('holds one working copy to a type, and says when it cannot', () => {
+    const cb = vi.fn();
+    const memo = Store.Memo();
+    memo.meta.persist = 'local';
+    memo.get(memo, cb);
+    memo.set({ memo_memo: 'kept' }, () => {});
+    memo.set({ memo_memo: 'x'.repeat(6_000_000) }, cb);
+    memo.get(memo, cb);
+    expect(cb.mock.calls).toEqual([
+      [null, null],
+      [expect.stringMatching(/^error - storage/), null],
+      [null, Store.Memo({ memo_memo: 'kept' })],
+    ]);
+    expect(requests).toEqual([]);
+  });
+});
+
+test('display members are stripped from what is sent', () => {
+  const row = { ...Store.Memo({ memo_id: 1 }), tmp_label: 'x', other: 2 };
+  expect(Store.removeTmpsArray([row], Store.Memo)).toStrictEqual([{ memo_id: 1 }]);
+  expect(Store.removeTmpsProps(row)).toEqual({ memo_id: 1, other: 2 });
+});

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { host } from '../test/page';
+import { Store } from './Store';
+import { bindDataToListUi, bindDataToUi, copyOf, getDataFromUi } from './Viewmodel';
+
+test.each<[string, string, object, string]>([
+  ['every occurrence', '%a%-%a%', { a: 'x' }, 'x-x'],
+  ['empty values', '[%a%%b%%c%%d%]', { a: null, b: false, c: Number.NaN, d: undefined }, '[]'],
+  ['zero and true', '%a% %b%', { a: 0, b: true }, '0 true'],
+  ['an unknown placeholder', '%other%', { a: 1 }, '%other%'],
+  ['markup characters', '%a%', { a: `<b>"O'Neil" & co` }, '&lt;b&gt;&quot;O&#39;Neil&quot; &amp; co'],
+  ['the filler of an empty cell', '%a%', { a: '&nbsp;&lt;' }, '&nbsp;&amp;lt;'],
+  ['replacement patterns', '(%a%)', { a: '$$ $1 $`' }, '($$ $1 $`)'],
+  [
+    'a member that holds markup',
+    '%tmp_full_name%%tmp_name%',
+    { tmp_full_name: '<i>', tmp_name: '<i>' },
+    '<i>&lt;i&gt;',
+  ],
+  ['one level down, not two', '%n% %b% %c% [%m%]', { n: { b: '<', m: { c: 1 } } }, '%n% &lt; %c% []'],
+  ['a nested list of plain values', '%b%', { n: { b: [1, 2] } }, '1,2'],
+  ['never the descriptor', '%type%%memo_memo%', Store.Memo(), '%type%'],
+  ['a later member inside a value', '%a%', { a: '%b%', b: 'x' }, 'x'],
+])('binds %s', (_name, template, record, markup) => {
+  expect(bindDataToUi(template, record)).toBe(markup);
+});
+
+test('binding empties members in place, unless it is given a copy', () => {
+  const row = { paid: false, bill: { total: null } };
+  bindDataToUi('', copyOf(row));
+  expect(row).toEqual({ paid: false, bill: { total: null } });
+  bindDataToUi('', row);
+  expect(row).toEqual({ paid: '', bill: { total: '' } });
+});
+
+test('a list uses its later-items template from the second row on', () => {
+  const rows = [{ a: 1 }, { a: 2 }, { a: '$&' }];
+  expect(bindDataToListUi(rows, '<%list-items%>', '+%a%', ',%a%')).toBe('<+1,2,$&amp;>');
+  expect(bindDataToListUi(rows.slice(0, 2), null, '+%a%')).toBe('+1+2');
+  expect(bindDataToListUi(undefined, '<%list-items%>', '%a%')).toBe('<>');
+});
+
+test('a form is read trimmed; an empty input and "Default" leave the member as it was', () => {
+  const form = host();
+  form.innerHTML = `
+    <input id="typed" value=" 12 "><input id="typed" value="second"><input id="empty"><input id="blank" value="  ">
+    <select id="unchosen"><option>Default</option></select><input id="flag" type="checkbox"><li id="plain" value="3">`;
+  const before = {
+    typed: 'old',
+    empty: 'old',
+    blank: 'old',
+    unchosen: 'old',
+    flag: 'old',
+    plain: 'old',
+    absent: 'old',
+  };
+  expect(getDataFromUi(form, { ...before })).toEqual({ ...before, typed: '12', blank: '', flag: 'on' });
+});

@@ -1,0 +1,31 @@
+import { field, option, select } from './parts';
+
+const single = (size?: string) =>
+  select('%select-id%', '%list-items%', {
+    class: size,
+    'data-change': '%select-function%',
+    'aria-label': '%string_btn_select%',
+  });
+
+const severalOptions = `%list-items%${option('Undo', '%stringz_app_undo%')}`;
+
+const withOutput = (control: string) =>
+  `${field('%select-label%', control)}<div id="%select-output-id%" class="picks"></div>`;
+
+/** The frames of every list and select. */
+export const List = {
+  list: '<ul class="list">%list-items%</ul>',
+  listSearch: '<ul class="list list-search">%list-items%</ul>',
+  selectItem: '<option value="%tmp_value%" class="%tmp_class%">%tmp_label%</option>',
+  selectFunct: single('select-medium'),
+  selectFunctNoSize: single(),
+  selectFunctSmaller: single('select-small'),
+  selectFunctMulti: select('%select-id%', severalOptions, {
+    'data-change': '%select-function-multi%',
+    'aria-label': '%string_btn_select%',
+  }),
+  selectFunctInput: withOutput(select('%select-id%', '%list-items%', { 'data-change': '%select-function%' })),
+  selectFunctInputMulti: withOutput(
+    select('%select-id%', severalOptions, { 'data-change': '%select-function-multi%' }),
+  ),
+};

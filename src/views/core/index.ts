@@ -1,0 +1,3 @@
+export { Error } from './Error';
+export { List } from './List';
+export { Validation } from './Validation';

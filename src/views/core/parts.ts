@@ -1,0 +1,148 @@
+/**
+ * The pieces from which templates are put together, so that every control looks and works alike.
+ * They run once, when the script loads, and give template text: their arguments are keys and placeholders, never data.
+ */
+
+export type Attributes = Record<string, string | boolean | undefined>;
+
+function attributes(all: Attributes): string {
+  return Object.entries(all)
+    .filter(([, value]) => value !== undefined && value !== false)
+    .map(([name, value]) => (value === true ? ` ${name}` : ` ${name}="${value}"`))
+    .join('');
+}
+
+const classes = (...names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
+
+/** An operation, "Controller.operation" or a placeholder for one, and the arguments that it gets. */
+export interface Click {
+  click?: string;
+  args?: string[];
+}
+
+function clickAttributes({ click, args = [] }: Click): Attributes {
+  return {
+    'data-click': click,
+    ...Object.fromEntries(args.map((arg, i) => [i ? `data-arg${i + 1}` : 'data-arg', arg])),
+  };
+}
+
+export interface Button extends Click {
+  /** The tool tip's key. */
+  tip?: string;
+  id?: string;
+  /** One primary button to a form or dialog. */
+  kind?: 'primary' | 'secondary' | 'danger' | 'quiet';
+  hidden?: boolean;
+}
+
+/** Without `click`, it submits the `form` around it. */
+export function button(label: string, { kind = 'primary', tip, id, hidden, ...click }: Button = {}): string {
+  return `<button${attributes({
+    type: click.click ? 'button' : 'submit',
+    id,
+    class: classes('button', `button-${kind}`, hidden && 'display-none'),
+    title: tip,
+    ...clickAttributes(click),
+  })}>${label}</button>`;
+}
+
+export function goBackButton(click = 'Lightbox.removeViewFullscreen'): string {
+  return button('%stringz_app_goback%', { kind: 'secondary', tip: '%stringz_btn_back%', click });
+}
+
+export function iconButton(icon: string, tip: string, { id, hidden, ...click }: Omit<Button, 'tip' | 'kind'>): string {
+  return `<button${attributes({
+    type: 'button',
+    id,
+    class: classes('icon-button', hidden && 'display-none'),
+    title: tip,
+    'aria-label': tip,
+    ...clickAttributes(click),
+  })}>${icon}</button>`;
+}
+
+export function closeCross(id: string, click: Click): string {
+  return `<button${attributes({
+    type: 'button',
+    id,
+    class: 'icon-button close-cross',
+    'aria-label': '%stringz_app_close%',
+    ...clickAttributes(click),
+  })}>&#x2716;&#xFE0E;</button>`;
+}
+
+/** Its submit button and the Enter key both call the operation, with the form. */
+export function form(submit: string, content: string, id?: string): string {
+  return `<form${attributes({ id, class: 'stack', novalidate: true, 'data-submit': submit })}>${content}</form>`;
+}
+
+/** A form's message element, hidden until a check fails. */
+export function message(id: string): string {
+  return `<p id="${id}" class="message color-dark-red display-none" role="alert"></p>`;
+}
+
+/** The label holds its control rather than naming its id, because repeated blocks repeat their ids. */
+export function field(label: string, control: string, labelClass = ''): string {
+  return `<label class="field"><span class="${classes('field-label', labelClass)}">${label}</span>${control}</label>`;
+}
+
+/** The input of a record field, showing that field's value. */
+export function textField(name: string, label: string, extra: Attributes = {}): string {
+  const input = { type: 'text', id: name, name, value: `%${name}%`, autocomplete: 'off', ...extra };
+  return field(label, `<input${attributes(input)}>`);
+}
+
+export function dateField(name: string, label: string, extra: Attributes = {}): string {
+  return textField(name, label, { class: 'date-picker', placeholder: 'yyyy-mm-dd', ...extra });
+}
+
+export function option(value: string, text = value): string {
+  return `<option value="${value}">${text}</option>`;
+}
+
+/** A select whose first option, "Default", counts as no choice. */
+export function select(id: string, options: string, extra: Attributes = {}, prompt = '%string_btn_select%'): string {
+  return `<select${attributes({ id, ...extra })}>${option('Default', prompt)}${options}</select>`;
+}
+
+export function switchInput(id: string, [off, on]: [string, string], extra: Attributes = {}): string {
+  return `<input${attributes({ type: 'checkbox', role: 'switch', id, 'data-off': off, 'data-on': on, ...extra })}>`;
+}
+
+/** Read-only values, each under its label. */
+export function facts(pairs: [label: string, value: string][]): string {
+  const items = pairs.map(([label, value]) => `<div><dt>${label}</dt><dd>${value}</dd></div>`);
+  return `<dl class="facts">${items.join('')}</dl>`;
+}
+
+export interface Column {
+  /** The heading's key. On a phone, where a row is a small card, it stands beside the value. */
+  label?: string;
+  value: string;
+  /** `main` is the wide column that names the row; `icon` and `action` hold a picture or a button and do not grow. */
+  kind?: 'main' | 'narrow' | 'number' | 'icon' | 'action';
+  class?: string;
+}
+
+const cellClass = ({ kind }: Column) => classes('cell', kind && `cell-${kind}`);
+
+export function headingRow(columns: Column[]): string {
+  const cells = columns.map((column) => `<span class="${cellClass(column)}">${column.label ?? ''}</span>`);
+  return `<li class="row row-heading">${cells.join('')}</li>`;
+}
+
+export interface Row extends Click {
+  id?: string;
+  class?: string;
+  tip?: string;
+}
+
+export function row(columns: Column[], { id, class: extraClass, tip, ...click }: Row = {}): string {
+  const cells = columns.map(
+    (column) =>
+      `<span${attributes({ class: classes(cellClass(column), column.class), 'data-label': column.label })}>${column.value}</span>`,
+  );
+  const item = { id, class: classes('row', extraClass), title: tip, ...clickAttributes(click) };
+  return `<li${attributes(item)}>${cells.join('')}</li>`;
+}

@@ -1,0 +1,8 @@
+import * as core from './core';
+import * as shell from './shell';
+
+/** Every template object, under the name of its controller. */
+export const views = Object.freeze({
+  ...core,
+  ...shell,
+});
