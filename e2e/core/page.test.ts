@@ -1,6 +1,6 @@
 import sharp from 'sharp';
-import { Image } from '../src/views/shell/Image';
-import { expect, test } from './fixtures';
+import { Image } from '../../src/views/shell/Image';
+import { expect, test } from '../fixtures';
 
 test('every file that the page, its manifest and the icon set name is there', async ({ page, request }) => {
   const html = await (await request.get('/')).text();

@@ -1,0 +1,38 @@
+import { demoLogins, demoPassword, expect, test } from '../fixtures';
+import { type Scope, submitLogin } from '../steps';
+
+test.beforeEach(({ page }) => page.goto('/'));
+
+test("a server's HTML error page shows as text on the error console, and is reported", async ({ page }) => {
+  const body = '<h1>Bad Gateway</h1><img src=x onerror="document.title=1">';
+  await page.route('**/api/Login?*', (route) => route.fulfill({ status: 502, contentType: 'text/html', body }));
+  const report = page.waitForResponse('**/api/Error?*');
+  await submitLogin(page, demoLogins.admin, demoPassword);
+
+  await expect(page.locator('#debug-error')).toContainText(`error - server : ${body} - error`);
+  await expect(page.locator('#debug-error')).toBeInViewport();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect((await report).status()).toBe(200);
+  await page.getByRole('button', { name: 'REMOVE ERROR CONSOLE' }).click();
+  await expect(page.locator('#debug')).toBeHidden();
+});
+
+test('an uncaught failure reaches the error console', async ({ page, expectPageError }) => {
+  expectPageError(/No operation is named Login.missing/);
+  await page.evaluate(() => document.querySelector('#app-version')?.setAttribute('data-click', 'Login.missing'));
+  await page.locator('#app-version').click();
+  await expect(page.locator('#debug-error')).toContainText('No operation is named Login.missing');
+});
+
+test('two loading overlays leave one, and one call closes it and gives the focus back', async ({ page }) => {
+  await page.evaluate(() => {
+    (window as Scope).Loading.setViewFullscreen();
+    (window as Scope).Loading.setViewFullscreen('Second');
+  });
+  await expect(page.getByRole('dialog')).toHaveText(/Second/);
+  await page.keyboard.type('lost');
+  await page.evaluate(() => (window as Scope).Loading.removeViewFullscreen());
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Practice Number')).toBeFocused();
+  await expect(page.getByLabel('Practice Number')).toBeEmpty();
+});

@@ -1,0 +1,44 @@
+import { expect, test } from '../fixtures';
+import { choose, expectFitsEveryWidth, logIn } from '../steps';
+
+test('a tile that the user may not view leads to the refusal, and Home leads back', async ({ page }) => {
+  await logIn(page, 'reception');
+  await choose(page, 'Practice Performance');
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Insufficient Privileges');
+  await expect(page.locator('#insufficientprivileges')).toContainText('does not have permission', { ignoreCase: true });
+  await expect(page.getByRole('button', { name: 'Log Out' })).toBeHidden();
+  await expectFitsEveryWidth(page);
+  await choose(page, 'Home');
+  await expect(page.locator('#dashboard-tiles')).toBeVisible();
+});
+
+test('a user who may view nothing can still log out', async ({ page }) => {
+  await logIn(page, 'noPrivileges');
+  await page.getByRole('button', { name: 'Log Out' }).click();
+  await expect(page.locator('#login')).toBeVisible();
+});
+
+test('the top permission gets the whole menu in place of the tiles', async ({ page }) => {
+  await logIn(page, 'top');
+  await expect(page.locator('.menu-item')).toHaveCount(9);
+  await expect(page.locator('#dashboard-tiles')).toBeHidden();
+  await expectFitsEveryWidth(page);
+});
+
+test('tiles, menu entries and the zoom buttons work from the keyboard', async ({ page }) => {
+  await logIn(page);
+  const reach = async (name: string) => {
+    const control = page.getByRole('button', { name }).first();
+    for (let presses = 0; !(await control.evaluate((el) => el === document.activeElement)); presses++) {
+      expect(presses, `presses of Tab to reach ${name}`).toBeLessThan(20);
+      await page.keyboard.press('Tab');
+    }
+    await page.keyboard.press('Enter');
+  };
+  await reach('Log Out');
+  await reach('Zoom In');
+  expect(await page.locator('#layout-qov-content').boundingBox()).toMatchObject({ x: 0, y: 0 });
+  await reach('Zoom Out');
+  await reach('Home');
+  await expect(page.locator('#dashboard-tiles')).toBeVisible();
+});

@@ -1,0 +1,75 @@
+/** What a user does in many tests, and what tests need of the page. */
+import type { Page } from '@playwright/test';
+import type { DemoRole } from '../server/seed/logins';
+import type { Controllers, Store as RecordStore } from '../src/utils';
+import { demoLogins, demoPassword, expect } from './fixtures';
+
+/** The page's global scope, for `page.evaluate(() => (window as Scope).Loading...)`. */
+export type Scope = Window & typeof globalThis & Controllers & { Store: typeof RecordStore };
+
+export async function submitLogin(page: Page, name: string, password: string): Promise<void> {
+  await page.getByLabel('Practice Number').fill(name);
+  await page.getByLabel('Password').fill(password);
+  await page.keyboard.press('Enter');
+}
+
+/** Opens the page and logs in through its form. */
+export async function logIn(page: Page, role: DemoRole = 'admin', password = demoPassword): Promise<void> {
+  await page.goto('/');
+  await submitLogin(page, demoLogins[role], password);
+  await expect(page.locator('#layout-qov-wrapper')).toBeVisible();
+}
+
+/** Chooses a dashboard tile, a menu entry or a tab by its title. */
+export async function choose(page: Page, ...titles: string[]): Promise<void> {
+  for (const title of titles) {
+    await page.locator('.dashboard-tile-widget:visible, .menu-item:visible').getByText(title, { exact: true }).click();
+  }
+}
+
+export async function logOut(page: Page): Promise<void> {
+  while (!(await page.locator('#dashboard-welcome').isVisible())) await choose(page, 'Home');
+  await choose(page, 'Log Out');
+  await page.locator('#logout').getByRole('button').click();
+  await expect(page.locator('#login')).toBeVisible();
+}
+
+/** Collects the page's requests to the REST server from now on, as "GET Pos". */
+export function watchRequests(page: Page): string[] {
+  const seen: string[] = [];
+  page.on('request', (request) => {
+    const type = request.url().match(/\/api\/(\w+)/)?.[1];
+    if (type) seen.push(`${request.method()} ${type}`);
+  });
+  return seen;
+}
+
+export const tabStorage = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...sessionStorage }));
+
+/** At phone, tablet and desktop width: nothing scrolls sideways, and no control or cell is cut off or overlaps another. */
+export async function expectFitsEveryWidth(page: Page): Promise<void> {
+  for (const width of [360, 800, 1400]) {
+    await page.setViewportSize({ width, height: 900 });
+    await expect.poll(() => page.evaluate(layoutFaults), { message: `at ${width} px` }).toEqual([]);
+  }
+}
+
+function layoutFaults(): string[] {
+  const top = [...document.querySelectorAll('dialog')].at(-1);
+  const scroller = top ?? document.documentElement;
+  const faults = scroller.scrollWidth > scroller.clientWidth ? ['scrolls sideways'] : [];
+  const pieces = [
+    ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
+  ]
+    .filter((el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
+    .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
+  pieces.forEach(({ el, box, name }, i) => {
+    if (box.left < 0 || box.right > scroller.clientWidth) faults.push(`${name} is cut off`);
+    for (const other of pieces.slice(i + 1)) {
+      const across = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left);
+      const down = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top);
+      if (across > 1 && down > 1 && !el.contains(other.el)) faults.push(`${name} overlaps ${other.name}`);
+    }
+  });
+  return faults;
+}

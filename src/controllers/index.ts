@@ -1,0 +1,16 @@
+import * as codes from './codes';
+import * as core from './core';
+import * as shell from './shell';
+
+/** Every controller class under its name. The entry hands them to the registry. */
+export const controllers = Object.freeze({
+  ...core,
+  ...shell,
+  ...codes,
+});
+
+type Classes = typeof controllers;
+
+declare module '../utils/registry' {
+  interface ControllerClasses extends Classes {}
+}

@@ -1,0 +1,198 @@
+import { enhance, find, findAll, hide, scrollToTop } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  draw,
+  drawMore,
+  escapeText,
+  fill,
+  findOperation,
+  isControllerName,
+  newController,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import { appDef, type Definition, definitionOf } from './app-def';
+import type { MenuArguments } from './MenuQov';
+import { main } from './main';
+import { TOP_DASHBOARD } from './Navigation';
+
+/** What the caller of `init` hands to a screen. The road adds `el`; the rest is the screen's own business. */
+export interface ScreenArguments extends MenuArguments {
+  el?: HTMLElement;
+  /** Handed to the menu in place of the arguments themselves. */
+  controllerArgs?: MenuArguments;
+  [name: string]: unknown;
+}
+
+/** Called without arguments when the screen has drawn, or with (error, result, action word). */
+export type ScreenCallback = (...answer: never[]) => void;
+
+/** What a screen may keep in order to reopen as it was. */
+interface Remembering {
+  cache?: { controllerArgs?: ScreenArguments; cb?: ScreenCallback };
+}
+
+declare global {
+  /** The bridge of the phone app's native host. */
+  var Android: { handleUpdateState(state: boolean): void } | undefined;
+}
+
+const DESCRIPTION_DELAY_MS = 100;
+let pendingDescription: ReturnType<typeof setTimeout> | undefined;
+
+function reportUncaught(event: ErrorEvent | PromiseRejectionEvent): void {
+  const cause = 'reason' in event ? event.reason : (event.error ?? event.message);
+  utils.error.setViewError(String(cause?.stack ?? cause));
+}
+
+const renderOperationOf = (name: string) =>
+  findOperation(name, 'handleSetViewQov') ?? findOperation(name, 'handleSetView');
+
+/** The screens that a menu or a tile opens by their name alone. */
+function opensWithoutArguments(row: Definition): boolean {
+  const menuEntry = row.controllers_nested_menu_item && row.controllers_qov && !row.controllers_sub_menu_item;
+  return !!(row.controllers_main_menu || menuEntry) || [TOP_DASHBOARD, 'ClaimsTracker'].includes(row.controllers_class);
+}
+
+/** The one road by which every screen is opened, and the title block above it. */
+export class App extends Controller {
+  readonly el = find(document, '#app');
+  readonly appDef = appDef;
+
+  constructor() {
+    super();
+    window.addEventListener('error', reportUncaught);
+    window.addEventListener('unhandledrejection', reportUncaught);
+  }
+
+  /** Opens the named screen, or without a name the current dashboard. It is drawn when this returns. */
+  init(requested?: string | null, args?: ScreenArguments | null, cb?: ScreenCallback): void {
+    const name = main.navigation.moveTo(requested);
+    globalThis.Android?.handleUpdateState(false);
+    controller('Session').isSessionValid((valid) => {
+      if (valid) this.setViewIfGranted(name, args, cb);
+      else this.handleSetView({ Controller: 'Login' });
+    });
+  }
+
+  /**
+   * Go Back for a screen that cannot trust `previousController`, which after a save is the screen itself or one that
+   * needs arguments: opens the latest earlier screen that can open without any, else home.
+   */
+  initEarlierScreen(): void {
+    const { navigation, currentController } = main.navigation.cache;
+    const privileges = controller('UserPrivilege');
+    const earlier = navigation.findLast((name) => {
+      const row = definitionOf(name);
+      const opens = row && opensWithoutArguments(row) && renderOperationOf(name) && privileges.holds(name, 'VIEW');
+      return opens && name !== currentController;
+    });
+    this.init(earlier);
+  }
+
+  /** Draws a screen without any check. Screens open each other with `init`. */
+  handleSetView(screen: { Controller: string; args?: ScreenArguments | null }, cb?: ScreenCallback): void {
+    if (screen.Controller === 'Login') this.setViewLogin();
+    else this.setViewQovLayout(screen.Controller, screen.args, cb);
+  }
+
+  private setViewIfGranted(name: string, args?: ScreenArguments | null, cb?: ScreenCallback): void {
+    controller('UserPrivilege').handleCheckPrivilegeAuto(name, 'VIEW', (refusal) => {
+      this.handleSetView({ Controller: refusal ? 'InsufficientPrivileges' : name, args }, cb);
+    });
+  }
+
+  private setViewLogin(): void {
+    this.setView(controller('LayoutFull').getViewWrapperBackground('background-image-hospital-room-orange'));
+    const el = find(this.el, '#layout-full-wrapper');
+    controller('Login').setViewWidget({ el }, () => this.setViewIfGranted(TOP_DASHBOARD));
+  }
+
+  private setViewQovLayout(name: string, given?: ScreenArguments | null, givenCb?: ScreenCallback): void {
+    const row = definitionOf(name);
+    const render = renderOperationOf(name);
+    if (!row || !render || !isControllerName(name)) return this.init();
+
+    main.locationCb = null;
+    const el = this.setViewFrame(row);
+
+    const kept = (controller(name) as Remembering).cache;
+    const args = Object.assign(given ?? kept?.controllerArgs ?? {}, { el });
+    render(args, givenCb ?? (kept?.controllerArgs && kept.cb) ?? (() => this.initUiDefaults()));
+    // A screen may hand over to another at once, which has then drawn its own menu.
+    if (!el.isConnected) return;
+
+    if (name === TOP_DASHBOARD) {
+      if (!controller('Session').getEmployer()?.employer_app_permission?.app_permission_is_qov_king) return;
+      hide(el.querySelector('#dashboard-tiles'));
+    }
+    this.setViewMenuAndBars(row, args.controllerArgs ?? args);
+    if (el.isConnected && !name.includes('Dashboard')) this.setViewTitle(row);
+  }
+
+  /** Replaces the whole application region with an empty layout, and answers the element to draw the screen into. */
+  private setViewFrame(row: Definition): HTMLElement {
+    clearTimeout(pendingDescription);
+    const layout = newController('LayoutQov');
+    this.setView(row.controllers_qov ? layout.getViewWrapper() : layout.getPlainViewWrapper(row.margin_top));
+    draw(find(this.el, '#layout-qov-content'), fill(views.App.contentQov, { 'app-controller': '' }));
+    return find(this.el, '#app-controller');
+  }
+
+  private setViewMenuAndBars(row: Definition, controllerArgs: MenuArguments): void {
+    const menu = find(this.el, '#layout-qov-menu');
+    const userBar = find(this.el, '#layout-qov-user');
+    const bottomBar = find(this.el, '#layout-qov-bottombar');
+    newController('MenuQov').handleSetView(
+      { el: menu, appDef, Controller: row.controllers_class, defaultController: TOP_DASHBOARD, controllerArgs },
+      controllerArgs.cb,
+    );
+    // So may its first tab.
+    if (!menu.isConnected) return;
+    newController('UserBarQov').handleSetView({ el: userBar });
+    newController('BottomBarQov').handleSetView({ el: bottomBar, qov: row.controllers_qov });
+  }
+
+  private setViewTitle(row: Definition): void {
+    const title = escapeText(utils.stringz.get(row.controllers_title));
+    drawMore(find(this.el, '#menu-qov-items ul'), fill(views.LayoutQov.contentTitle, { 'controller-title': title }));
+    if (row.controllers_use_des) this.setViewQovDescription(row.controllers_class);
+  }
+
+  setView(markup: string, cb?: () => void): void {
+    draw(this.el, markup);
+    cb?.();
+  }
+
+  initUiDefaults(): void {
+    enhance(this.el);
+    scrollToTop();
+  }
+
+  /** The description of the named row; or, given a key, its text a moment later, when the title block stands. */
+  setViewQovDescription(name: string, key?: string): void {
+    clearTimeout(pendingDescription);
+    if (key) pendingDescription = setTimeout(() => this.setViewDescription(key), DESCRIPTION_DELAY_MS);
+    else this.setViewDescription(definitionOf(name)?.controllers_description ?? '');
+  }
+
+  setViewDescription(key: string): void {
+    clearTimeout(pendingDescription);
+    this.el.querySelector('#controller-description')?.replaceChildren(utils.stringz.get(key) ?? '');
+  }
+
+  setViewHeading(key: string | null, text = ''): void {
+    const heading = key ? (utils.stringz.get(key) ?? '') : text;
+    for (const el of findAll(this.el, '#app-title h2')) el.textContent = heading;
+  }
+
+  /** Recolours the line icons of a list row or block, for `data-mouseover` and `data-mouseout`. */
+  setViewSvgMouseOverOutStrokeFromList(colour: string, el: Element): void {
+    for (const shape of findAll(el, '.list-item-image:not(.display-none) svg > :not(metadata)')) {
+      for (const paint of ['stroke', 'fill'] as const) {
+        if (getComputedStyle(shape)[paint] !== 'none') shape.style[paint] = colour;
+      }
+    }
+  }
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { click, host, texts } from '../../test/page';
+import { find, findAll } from '../../toolkit';
+import { controller } from '../../utils';
+import { goBackButton } from '../../views/core/parts';
+
+const open = () => findAll(document, 'dialog').map((dialog) => dialog.id);
+
+test('a cross closes its own dialog, and the one below takes over', () => {
+  const lightbox = controller('Lightbox');
+  const lower = lightbox.setViewFullscreen('<p>lower</p><input>');
+  const upper = lightbox.setViewFullscreen('<p>upper</p>');
+  expect(findAll(document, '[inert]')).toEqual([find(document, '#app'), lower]);
+  find(upper, '.close-cross').click();
+  expect(texts('dialog p')).toEqual(['lower']);
+  expect(document.activeElement).toBe(find(lower, 'input'));
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(findAll(document, 'dialog, [inert]')).toEqual([]);
+});
+
+test('closing by id takes every overlay box along and leaves other dialogs; Go Back closes all', () => {
+  const lightbox = controller('Lightbox');
+  lightbox.setViewFullscreen(goBackButton(), 'first');
+  lightbox.setViewFullscreen('', 'second');
+  controller('Loading').setViewFullscreen();
+  lightbox.setViewOverlay('', 'box');
+  lightbox.removeViewFullscreen('second');
+  expect(open()).toEqual(['first', 'loading']);
+  expect(document.querySelector('.lightbox-backdrop-invis')).toBeNull();
+  click('Go Back');
+  expect(open()).toEqual([]);
+});
+
+test('closing the loading overlay leaves the loading lines, which bear the same id', () => {
+  const loading = controller('Loading');
+  const el = host();
+  loading.setViewSynopsis(el, true);
+  loading.setViewSynopsis(el, true);
+  loading.setViewFullscreen();
+  loading.removeViewFullscreen();
+  expect([open(), texts('#loading').length]).toEqual([[], 1]);
+});

@@ -1,0 +1,46 @@
+import { findAll } from '../../toolkit';
+import { bindDataToUi, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
+import { views } from '../../views';
+
+const OVERLAY_ID = 'loading';
+const LINE = '[id="loading"]';
+
+/** The loading overlay, the in-place loading line and the animated loading block. */
+export class Loading extends Controller {
+  setViewFullscreen(label?: string | null, description?: string | null): void {
+    this.removeViewFullscreen();
+    const markup = bindDataToUi(fill(views.Loading.wrapper, { content: views.Loading.content }), {
+      tmp_loading_label: label || '%stringz_loading_loading% %stringz_loading_content%',
+      tmp_loading_description: description,
+    });
+    controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID);
+  }
+
+  removeViewFullscreen(): void {
+    controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
+  }
+
+  setViewSynopsis(el?: Element | null, inParent = false, replace = false): void {
+    const host = inParent ? el?.parentElement : el;
+    if (!host || (inParent && host.querySelector(LINE))) return;
+    (replace ? draw : drawMore)(host, views.Loading.contentSynopsis);
+  }
+
+  removeViewSynopsis(el?: Element | null, inParent = false): void {
+    const host = inParent ? el?.parentElement : el;
+    if (host) for (const line of findAll(host, LINE)) line.remove();
+  }
+
+  getViewLoadingGif(): string {
+    const markup = fill(views.Loading.contentGif, { 'loading-percent-complete': views.Image.loading });
+    return utils.stringz.bindStringsToUi(markup);
+  }
+
+  setViewGif(el: Element): void {
+    draw(el, this.getViewLoadingGif());
+  }
+
+  removeViewGif(el: Element): void {
+    el.querySelector('[id="loading-gif"]')?.remove();
+  }
+}

@@ -1,0 +1,58 @@
+import { expect, test, vi } from 'vitest';
+import { consoleLines, storeSession } from '../../test/page';
+import { answer, type FakeRequest, lastRequest } from '../../test/server';
+import { controller, Store } from '../../utils';
+
+const employee = { employee_employer: { employer_id: 3 } };
+
+function startBuilding() {
+  const cb = vi.fn();
+  controller('Session').handleInitSession(Store.User({ user_id: 7, user_password: 'secret1' }), cb);
+  return cb;
+}
+
+test('a session is built without the password; with no privilege list it opens nothing', () => {
+  const cb = startBuilding();
+  answer('Employee', employee);
+  answer('UserPrivilege', null);
+  expect(cb).toHaveBeenCalledOnce();
+  expect(sessionStorage.getItem('Session')).not.toContain('secret1');
+  expect(controller('Session').getEmployer()).toEqual({ employer_id: 3 });
+  expect(controller('UserPrivilege').holds('Settings', 'VIEW')).toBe(false);
+});
+
+test.each([
+  ['Error - Your Account Is Not Linked To A Practice.', () => answer('Employee', null)],
+  [
+    'error - server : No. - error',
+    () => {
+      answer('Employee', employee);
+      lastRequest('UserPrivilege').refuse('No.');
+    },
+  ],
+])('a login ends with "%s"', (line, fail) => {
+  const cb = startBuilding();
+  fail();
+  expect([consoleLines(), cb.mock.calls, sessionStorage.length]).toEqual([[line], [], 0]);
+});
+
+test.each<[string, boolean, (request: FakeRequest) => void]>([
+  ['confirmed', true, (request) => request.answer({})],
+  ['answered with nothing', false, (request) => request.answer(null)],
+  ['refused', false, (request) => request.refuse()],
+  ['not reached', false, (request) => request.onerror?.()],
+])('a validation that is %s keeps the session: %s', (_name, kept, end) => {
+  storeSession();
+  controller('Session').validateSession();
+  end(lastRequest('Session'));
+  expect([controller('Session').getUser()?.user_id === 7, consoleLines()]).toEqual([kept, []]);
+});
+
+test('one member is replaced and the others stay', () => {
+  storeSession();
+  const session = controller('Session');
+  const cb = vi.fn();
+  session.setCurrentSession({ sessionProperty: 'session_employee', sessionData: employee });
+  session.getCurrentSession({ sessionProperty: 'session_employee' }, cb);
+  expect([cb.mock.calls, session.getUser()?.user_id]).toEqual([[[null, employee]], 7]);
+});

@@ -1,0 +1,32 @@
+/** Templates name operations and texts in plain text, where the compiler cannot see a slip. */
+import { readdirSync, readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { appDef } from '../controllers/shell/app-def';
+import { findOperation, utils } from '../utils';
+import { views } from '.';
+
+const templates = Object.values(views).flatMap(Object.values).join();
+
+const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+  .map((file) => readFileSync(`src/${file}`, 'utf8'))
+  .join();
+
+test('every operation that a control names exists', () => {
+  const named = [
+    ...templates.matchAll(/data-(?:click|change|input|submit|mouseover|mouseout)="(\w+)\.(\w+)"/g),
+    ...sources.matchAll(/'([A-Z]\w+)\.(handle\w+)'/g),
+  ];
+  expect(named.length).toBeGreaterThan(0);
+  expect(named.filter(([, name, operation = '']) => !findOperation(name, operation)).map(([text]) => text)).toEqual([]);
+});
+
+test('every key that is named has a text', () => {
+  const keys = new Set([templates, sources, JSON.stringify(appDef)].join().match(/%stringz?_\w+%/g));
+  expect(keys.size).toBeGreaterThan(0);
+  expect([...keys].filter((key) => utils.stringz.get(key) === undefined)).toEqual([]);
+});
+
+test('no template holds script', () => {
+  expect(templates).not.toMatch(/<script|\son\w+=|javascript:/i);
+});

@@ -1,0 +1,3 @@
+export const LayoutFull = {
+  wrapperImage: '<div class="full-background-image %background-image%"></div><main id="layout-full-wrapper"></main>',
+};

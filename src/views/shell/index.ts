@@ -1,0 +1,17 @@
+export { Alert } from './Alert';
+export { App } from './App';
+export { BottomBar } from './BottomBar';
+export { BottomBarQov } from './BottomBarQov';
+export { Dashboard } from './Dashboard';
+export { Image } from './Image';
+export { InsufficientPrivileges } from './InsufficientPrivileges';
+export { LayoutFull } from './LayoutFull';
+export { LayoutQov } from './LayoutQov';
+export { Lightbox } from './Lightbox';
+export { Loading } from './Loading';
+export { Login } from './Login';
+export { LogOut } from './LogOut';
+export { MenuQov } from './MenuQov';
+export { MenuTab } from './MenuTab';
+export { QovZoom } from './QovZoom';
+export { UserBarQov } from './UserBarQov';
