@@ -1,6 +1,7 @@
 import { accounts } from './accounts/records';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
+import { codes } from './codes/records';
 import { core } from './core/records';
 import type { Values } from './fields';
 import { practice } from './practice/records';
@@ -15,6 +16,7 @@ export const declarations = {
   ...shell,
   ...practice,
   ...accounts,
+  ...codes,
   ...claims,
   ...calendar,
 };
