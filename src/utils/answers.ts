@@ -32,6 +32,14 @@ export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
   });
 }
 
+/** For a read whose answer opens a dialog or an alert: the answer is dropped when the screen has changed since. */
+export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
+  const layout = document.querySelector('#app > *');
+  return (error, result) => {
+    if (layout?.isConnected) cb(error, result);
+  };
+}
+
 /** Covers the page with the loading overlay until the answer is there, whatever it is. */
 export function underOverlay<T>(cb: Callback<T>): Callback<T> {
   controller('Loading').setViewFullscreen();

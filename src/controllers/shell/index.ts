@@ -12,6 +12,8 @@ export { Login } from './Login';
 export { LogOut } from './LogOut';
 export { MenuQov } from './MenuQov';
 export { MenuTab } from './MenuTab';
+export { Notification } from './Notification';
+export { PopUp } from './PopUp';
 export { QovZoom } from './QovZoom';
 export { Session } from './Session';
 export { UserBarQov } from './UserBarQov';

@@ -13,5 +13,7 @@ export { Login } from './Login';
 export { LogOut } from './LogOut';
 export { MenuQov } from './MenuQov';
 export { MenuTab } from './MenuTab';
+export { Notification } from './Notification';
+export { PopUp } from './PopUp';
 export { QovZoom } from './QovZoom';
 export { UserBarQov } from './UserBarQov';

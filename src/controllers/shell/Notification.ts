@@ -1,0 +1,21 @@
+import type { Callback, Rec } from '../../models';
+import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
+import { views } from '../../views';
+
+/** The service's message for the user, in a dialog over the dashboard that asked for it. */
+export class Notification extends Controller {
+  /** The user did not ask for it, so a failure is not reported. */
+  handleSetView(): void {
+    this.getNotification(
+      Store.Notification({ notification_user_id: controller('Session').getUser()?.user_id }),
+      onThisScreen((_error, notification) => {
+        if (!notification?.notification_id) return;
+        controller('Lightbox').setViewFullscreen(bindDataToUi(views.Notification.content, notification));
+      }),
+    );
+  }
+
+  getNotification(record: Rec<'Notification'>, cb: Callback<Rec<'Notification'>>): void {
+    record.get(record, cb);
+  }
+}

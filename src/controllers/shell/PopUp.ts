@@ -1,0 +1,35 @@
+import type { Callback, Rec } from '../../models';
+import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
+import { views } from '../../views';
+
+function showPopUp(popUp: Rec<'PopUp'>): void {
+  controller('Alert').setViewAlert(bindDataToUi(views.PopUp.content, popUp));
+}
+
+/** A short message in the alert: one that the server holds for the user, or a screen's own after a save. */
+export class PopUp extends Controller {
+  /** The user did not ask for it, so a failure is not reported. */
+  handleSetView(type: string): void {
+    const query = Store.PopUp({ pop_up_user_id: controller('Session').getUser()?.user_id, pop_up_type: type });
+    this.getPopUp(
+      query,
+      onThisScreen((_error, popUp) => {
+        if (popUp?.pop_up_title) showPopUp(popUp);
+      }),
+    );
+  }
+
+  /** Both are texts or string-table keys. */
+  handleSetViewLocal(title: string, message = ''): void {
+    showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }));
+  }
+
+  /** Takes a pop-up back, and leaves any other alert. */
+  handleSetViewLocalRemove(): void {
+    document.getElementById('popup')?.closest('.alert-fullscreen')?.remove();
+  }
+
+  getPopUp(record: Rec<'PopUp'>, cb: Callback<Rec<'PopUp'>>): void {
+    record.get(record, cb);
+  }
+}
