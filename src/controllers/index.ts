@@ -1,3 +1,4 @@
+import * as accounts from './accounts';
 import * as codes from './codes';
 import * as core from './core';
 import * as shell from './shell';
@@ -6,6 +7,7 @@ import * as shell from './shell';
 export const controllers = Object.freeze({
   ...core,
   ...shell,
+  ...accounts,
   ...codes,
 });
 

@@ -220,6 +220,7 @@ const groups: Record<string, Record<string, Wording>> = {
     october: 'October',
     openanddiscard: 'Open And Discard To Remove',
     opperationsuccessful: 'Operation Successful',
+    optional: 'Optional',
     payment: 'Payment',
     poweredby: 'powered by',
     practiceperformance: 'Practice Performance',
@@ -1276,8 +1277,12 @@ const groups: Record<string, Record<string, Wording>> = {
     privatepatientpayment: 'Private Patient Payment',
   },
   person: {
+    dob: 'Date Of Birth',
+    first_name: 'First Name',
     full_name: 'Full Name',
     id_number: 'ID Number',
+    last_name: 'Last Name',
+    middle_names: 'Middle Names',
     title: 'Title',
   },
   personinactive: {

@@ -1,3 +1,4 @@
+import * as accounts from './accounts';
 import * as core from './core';
 import * as shell from './shell';
 
@@ -5,4 +6,5 @@ import * as shell from './shell';
 export const views = Object.freeze({
   ...core,
   ...shell,
+  ...accounts,
 });

@@ -1,0 +1,3 @@
+export const PersonNew = {
+  contentInput: '<div id="personnew"><div id="personnew-form" class="stack">%personnew-form%</div></div>',
+};

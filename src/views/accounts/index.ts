@@ -1,0 +1,2 @@
+export { Person } from './Person';
+export { PersonNew } from './PersonNew';
