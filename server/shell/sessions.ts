@@ -44,6 +44,11 @@ export function endSession({ db, user, headers }: Visit): void {
   headers['Set-Cookie'] = `${COOKIE}=; Max-Age=0; ${COOKIE_ATTRIBUTES}`;
 }
 
+/** Logs the user out everywhere but in the calling browser. */
+export function endOtherSessions(db: Database, user: User): void {
+  db.prepare('DELETE FROM sessions WHERE user_id = ? AND session_id <> ?').run(user.id, user.sessionId);
+}
+
 type SessionRow = Record<
   'session_id' | 'user_id' | 'practice_id' | 'user_admin' | 'app_permission_is_qov_king',
   number

@@ -16,3 +16,8 @@ export const Privilege = {
   privilege_string_key: text,
   privilege_active: flag,
 };
+
+/** The one password rule of client and server. */
+export function isInvalidPassword(text: string): boolean {
+  return text.length < 6 || !/\d/.test(text) || !/[a-z]/.test(text);
+}

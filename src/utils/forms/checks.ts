@@ -2,6 +2,8 @@
 import { type DateInput, isReadableDate, morningTimestamp, nightTimestamp, readDate } from '../Datetime';
 import { roundToCents } from '../money/rounding';
 
+export { isInvalidPassword } from '../../models/shell/users';
+
 type Names<R> = readonly (keyof R & string)[];
 
 const LETTER = /[a-z]/i;
@@ -55,10 +57,6 @@ export const isAnythingNotPracticeNumber = anyFails((text) => isNumber(text) && 
 export const isAnythingNotPhoneNumber = anyFails((text) => isNumber(text) && text.length > 8);
 export const isAnythingNotEmail = anyFails((text) => EMAIL.test(text));
 export const isAnythingNotRsaId = anyFails(isRsaId);
-
-export function isInvalidPassword(text: string): boolean {
-  return text.length < 6 || !/\d/.test(text) || !/[a-z]/.test(text);
-}
 
 /** Tests the shape HH:MM, not the range of its numbers. */
 export function isValidTime(text: string): boolean {

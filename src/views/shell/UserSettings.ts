@@ -1,0 +1,7 @@
+export const UserSettings = {
+  wrapper: `
+    <section id="usersettings-wrapper" class="card stack narrow">
+      <h2>%stringz_settings_password%</h2>
+      <div id="settings-passwordedit"></div>
+    </section>`,
+};
