@@ -1,6 +1,7 @@
 export { Alert } from './Alert';
 export { App } from './App';
 export { BottomBarQov } from './BottomBarQov';
+export { ColourPicker } from './ColourPicker';
 export { Dashboard } from './Dashboard';
 export { Employee } from './Employee';
 export { InsufficientPrivileges } from './InsufficientPrivileges';
@@ -19,6 +20,7 @@ export { PopUp } from './PopUp';
 export { QovZoom } from './QovZoom';
 export { Session } from './Session';
 export { Settings } from './Settings';
+export { SpanSelect } from './SpanSelect';
 export { UserBarQov } from './UserBarQov';
 export { UserPrivilege } from './UserPrivilege';
 export { UserSettings } from './UserSettings';

@@ -2,6 +2,7 @@ export { Alert } from './Alert';
 export { App } from './App';
 export { BottomBar } from './BottomBar';
 export { BottomBarQov } from './BottomBarQov';
+export { ColourPicker } from './ColourPicker';
 export { Dashboard } from './Dashboard';
 export { Image } from './Image';
 export { InsufficientPrivileges } from './InsufficientPrivileges';
