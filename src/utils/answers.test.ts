@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import type { Callback } from '../models';
 import { consoleLines, host, texts } from '../test/page';
-import { latest, orReport, underOverlay, whileLoading } from './answers';
+import { everyPage, latest, orReport, underOverlay, whileLoading } from './answers';
 
 test('only the newest request for an element is answered, in whichever order the answers come', () => {
   const el = host();
@@ -28,4 +29,60 @@ test('a failure is shown and never taken for an answer', () => {
   const [onAnswer, onFailure] = [vi.fn(), vi.fn()];
   orReport(onAnswer, onFailure)('broken', null);
   expect([consoleLines(), onAnswer.mock.calls, onFailure.mock.calls]).toEqual([['broken'], [], [['broken']]]);
+});
+
+test('an earlier answer leaves the overlay of a later request open', () => {
+  const [older, newer] = [underOverlay(vi.fn()), underOverlay(vi.fn())];
+  older(null, null);
+  expect(document.querySelector('dialog')).not.toBeNull();
+  newer(null, null);
+  expect(document.querySelector('dialog')).toBeNull();
+});
+
+/** Starts reading a list. `events` tells what happened, and `reply` answers the open request with so many rows. */
+function readList(el: Element, onPage = () => {}) {
+  const events: string[] = [];
+  let open: Callback<number> = () => {};
+  everyPage<number, unknown>(el, {
+    request(offset, cb) {
+      events.push(`ask ${offset}`);
+      open = cb;
+    },
+    rowsOf: (length) => Array.from({ length }),
+    onPage(rows, offset) {
+      events.push(`draw ${rows.length} at ${offset}`);
+      onPage();
+    },
+    onDone: (total) => events.push(`done ${total}`),
+    onFailure: (error) => events.push(error),
+  });
+  return { events, reply: (rows: number | string) => (typeof rows === 'string' ? open(rows, null) : open(null, rows)) };
+}
+
+test.each([
+  [[10, 10, 5], 'ask 0, draw 10 at 0, ask 10, draw 10 at 10, ask 20, draw 5 at 20, done 25'],
+  [[10, 0], 'ask 0, draw 10 at 0, ask 10, done 10'],
+  [[0], 'ask 0, done 0'],
+  [[10, 'broken'], 'ask 0, draw 10 at 0, ask 10, broken'],
+])('a list whose pages come as %j', (pages, expected) => {
+  const el = host();
+  const { events, reply } = readList(el);
+  for (const page of pages) reply(page);
+  expect(events.join(', ')).toBe(expected);
+  expect(texts('#loading', el)).toEqual([]);
+});
+
+test.each([
+  ['its element leaves the page', (el: Element) => el.remove()],
+  ['it is read anew', (el: Element) => readList(el)],
+])('a list stops when %s, while a page is under way or while one is drawn', (_, interrupt) => {
+  const [first, second] = [host(), host()];
+  const waiting = readList(first);
+  interrupt(first);
+  waiting.reply(10);
+  expect(waiting.events).toEqual(['ask 0']);
+
+  const drawing = readList(second, () => interrupt(second));
+  drawing.reply(10);
+  expect(drawing.events).toEqual(['ask 0', 'draw 10 at 0']);
 });

@@ -3,11 +3,14 @@
  *
  *   this.getMemo(query, whileLoading(el, orReport((answer) => ...)));
  */
+import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewError } from './Error';
 import { controller } from './registry';
 
 const newest = new WeakMap<Element, object>();
+
+const isAwaited = (el: Element, request?: object) => el.isConnected && newest.get(el) === request;
 
 /**
  * For a read whose answer is drawn into `el`: the answer is dropped when `el` has left the page, or when a later
@@ -17,7 +20,7 @@ export function latest<T>(el: Element, cb: Callback<T>): Callback<T> {
   const request = {};
   newest.set(el, request);
   return (error, result) => {
-    if (el.isConnected && newest.get(el) === request) cb(error, result);
+    if (isAwaited(el, request)) cb(error, result);
   };
 }
 
@@ -40,11 +43,15 @@ export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
   };
 }
 
-/** Covers the page with the loading overlay until the answer is there, whatever it is. */
+let overlayOwner: object | undefined;
+
+/** Covers the page with the loading overlay until the answer is there, whatever it is. A later request takes it over. */
 export function underOverlay<T>(cb: Callback<T>): Callback<T> {
+  const request = {};
+  overlayOwner = request;
   controller('Loading').setViewFullscreen();
   return (error, result) => {
-    controller('Loading').removeViewFullscreen();
+    if (overlayOwner === request) controller('Loading').removeViewFullscreen();
     cb(error, result);
   };
 }
@@ -56,4 +63,34 @@ export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (e
     setViewError(error);
     onFailure?.(error);
   };
+}
+
+export interface Paging<Answer, Row> {
+  /** Sends the request for the page that skips `offset` rows. */
+  request(offset: number, cb: Callback<Answer>): void;
+  rowsOf(answer: Answer): Row[] | undefined;
+  /** For each page that has rows. The first has the offset 0. */
+  onPage(rows: Row[], offset: number, answer: Answer): void;
+  /** After the last page, with the number of rows in all. */
+  onDone?(total: number): void;
+  /** In place of `onDone`, once the failure is on the error console. */
+  onFailure?(error: string): void;
+}
+
+/**
+ * Reads a whole list for `el`, one page after the other for as long as they come back full, each `whileLoading`.
+ * It stops without a word when `el` leaves the page or a later request is made for it.
+ */
+export function everyPage<Answer, Row>(el: Element, paging: Paging<Answer, Row>, offset = 0): void {
+  function take(answer: Answer | null): void {
+    const request = newest.get(el);
+    const rows = (answer && paging.rowsOf(answer)) ?? [];
+    const count = rows.length;
+    if (answer && count) paging.onPage(rows, offset, answer);
+    // `onPage` may itself have left the screen, or started the list again.
+    if (!isAwaited(el, request)) return;
+    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA);
+    else paging.onDone?.(offset + count);
+  }
+  paging.request(offset, whileLoading(el, orReport(take, paging.onFailure)));
 }
