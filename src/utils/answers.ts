@@ -84,7 +84,7 @@ export interface Paging<Answer, Row> {
 export function everyPage<Answer, Row>(el: Element, paging: Paging<Answer, Row>, offset = 0): void {
   function take(answer: Answer | null): void {
     const request = newest.get(el);
-    const rows = (answer && paging.rowsOf(answer)) ?? [];
+    const rows = (answer && paging.rowsOf(answer)) || [];
     const count = rows.length;
     if (answer && count) paging.onPage(rows, offset, answer);
     // `onPage` may itself have left the screen, or started the list again.
