@@ -4,6 +4,7 @@ import { claims } from './claims/records';
 import { codes } from './codes/records';
 import { core } from './core/records';
 import type { Values } from './fields';
+import { payments } from './payments/records';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
 import { shell } from './shell/records';
@@ -18,6 +19,7 @@ export const declarations = {
   ...accounts,
   ...codes,
   ...claims,
+  ...payments,
   ...calendar,
 };
 

@@ -1726,9 +1726,14 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   search: {
     clearsearch: 'Clear Search',
+    codeordescription: 'Code Or Description',
+    doctorname: 'Doctor Name',
+    failed: 'The search could not be completed. Please try again.',
     filteritems: 'Filter Items',
     next: 'Next',
     previous: 'Previous',
+    results: 'Results',
+    resultshint: 'Search To See Results',
     search: 'Search',
     searchcriteria: 'Search Criteria',
     searchforaccount: 'Search For Account',
@@ -1740,6 +1745,8 @@ const groups: Record<string, Record<string, Wording>> = {
     searchformedicine: 'Search For Medicine',
     searchforoutstandingitems: 'Search For Outstanding Items.',
     searchforprocedure: 'Search For Procedure',
+    selection: 'Selection',
+    selectionhint: 'Pick A Result To Add It',
     usesearch: 'Use Search',
   },
   settings: {

@@ -18,6 +18,7 @@ export { Password } from './Password';
 export { PasswordEdit } from './PasswordEdit';
 export { PopUp } from './PopUp';
 export { QovZoom } from './QovZoom';
+export { Search } from './Search';
 export { Session } from './Session';
 export { Settings } from './Settings';
 export { SpanSelect } from './SpanSelect';

@@ -46,6 +46,17 @@ export const accounts = {
   Phone,
   Email,
   Address,
+  PatientSearch: {
+    patient_search_account_uuid: text,
+    patient_search_account_file_ref: text,
+    patient_search_person_last_name: text,
+    patient_search_person_full_name: text,
+    patient_search_person_id_number: text,
+    patient_search_dependent_membership_code: text,
+    patient_search_location_id: id,
+    patient_search_current_ctx: count,
+    patient_search_results: list({}),
+  },
   AccountViewList: {
     account_view_list_practice_id: text,
     account_view_list_result: list({

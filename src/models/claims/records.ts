@@ -1,6 +1,16 @@
-import { count, flag, id, list, text } from '../fields';
+import { count, flag, id, list, text, texts } from '../fields';
 
 export const claims = {
+  EdiSearch: {
+    edi_search_criteria: text,
+    edi_search_location_id: id,
+    edi_search_claim_number: text,
+    edi_search_account_ref: text,
+    edi_search_results: list({}),
+    edi_search_current_ctx: count,
+    /** The ids of the employers to which the answer belongs. */
+    edi_search_token: texts,
+  },
   EdiFilter: {
     edi_filter_start_date: text,
     edi_filter_end_date: text,

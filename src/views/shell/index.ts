@@ -19,6 +19,7 @@ export { Password } from './Password';
 export { PasswordEdit } from './PasswordEdit';
 export { PopUp } from './PopUp';
 export { QovZoom } from './QovZoom';
+export { Search } from './Search';
 export { Settings } from './Settings';
 export { UserBarQov } from './UserBarQov';
 export { UserSettings } from './UserSettings';
