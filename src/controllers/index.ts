@@ -1,12 +1,14 @@
 import * as accounts from './accounts';
 import * as codes from './codes';
 import * as core from './core';
+import * as practice from './practice';
 import * as shell from './shell';
 
 /** Every controller class under its name. The entry hands them to the registry. */
 export const controllers = Object.freeze({
   ...core,
   ...shell,
+  ...practice,
   ...accounts,
   ...codes,
 });

@@ -145,6 +145,12 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   address: {
     address: 'Address',
+    city: 'City Or Town',
+    country: 'Country',
+    line_1: 'Address Line 1',
+    line_2: 'Address Line 2',
+    post_code: 'Post Code',
+    province: 'Province',
   },
   addressedit: {
     description: 'Change An Address On This Account',
@@ -724,12 +730,20 @@ const groups: Record<string, Record<string, Wording>> = {
     yellow: 'Yellow',
   },
   contact: {
+    addresses: 'Addresses',
     cell: 'Cell',
     description: 'Description',
+    emails: 'Email Addresses',
     home: 'Home',
+    none: 'None On Record',
+    notloaded: 'The contact details of this account could not be loaded.',
+    phones: 'Phone Numbers',
+    postal: 'Postal',
     primary: 'Primary',
     residential: 'Residential',
+    retry: 'Try Again',
     secondary: 'Secondary',
+    waitforload: 'The stored contact details must be loaded before you can save.',
     work: 'Work',
   },
   copy: {

@@ -1,10 +1,12 @@
 import * as accounts from './accounts';
 import * as core from './core';
+import * as practice from './practice';
 import * as shell from './shell';
 
 /** Every template object, under the name of its controller. */
 export const views = Object.freeze({
   ...core,
   ...shell,
+  ...practice,
   ...accounts,
 });

@@ -1,2 +1,6 @@
+export { Address, AddressList, AddressNew } from './Address';
+export { Email, EmailList, EmailNew } from './Email';
+export { Employer } from './Employer';
 export { Person } from './Person';
 export { PersonNew } from './PersonNew';
+export { Phone, PhoneList, PhoneNew } from './Phone';

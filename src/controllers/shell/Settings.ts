@@ -19,6 +19,10 @@ export class Settings extends Controller {
     cb?.();
   }
 
+  handleSetViewPracticeDetails(): void {
+    this.openPane('PracticeDetails');
+  }
+
   handleSetViewUserSettings(): void {
     this.openPane('UserSettings');
   }

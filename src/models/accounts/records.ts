@@ -44,8 +44,11 @@ export const Address = {
 export const accounts = {
   Person,
   Phone,
+  PhoneList: { phone_list_account_uuid: text, phone_list_result: list(Phone) },
   Email,
+  EmailList: { email_list_account_uuid: text, email_list_result: list(Email) },
   Address,
+  AddressList: { address_list_account_uuid: text, address_list_result: list(Address) },
   PatientSearch: {
     patient_search_account_uuid: text,
     patient_search_account_file_ref: text,

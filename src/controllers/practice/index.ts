@@ -1,0 +1,1 @@
+export { PracticeDetails } from './PracticeDetails';

@@ -1,0 +1,3 @@
+export const PracticeDetails = {
+  wrapper: '<div id="practicedetails-wrapper"><div id="practicedetails-employer"></div></div>',
+};
