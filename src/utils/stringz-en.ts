@@ -714,6 +714,13 @@ const groups: Record<string, Record<string, Wording>> = {
     undeleteclaim: 'Undelete Claim',
     youwanttoundeletethisclaim: 'You want to undelete this claim?',
   },
+  codelist: {
+    cost: 'Cost',
+    price: 'Price',
+    retail: 'Retail',
+    sep: 'SEP',
+    volume: 'Pack Size',
+  },
   colour: {
     blue: 'Blue',
     green: 'Green',

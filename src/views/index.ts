@@ -1,4 +1,5 @@
 import * as accounts from './accounts';
+import * as codes from './codes';
 import * as core from './core';
 import * as practice from './practice';
 import * as shell from './shell';
@@ -9,4 +10,5 @@ export const views = Object.freeze({
   ...shell,
   ...practice,
   ...accounts,
+  ...codes,
 });

@@ -1,1 +1,11 @@
+export { Diagnosis } from './Diagnosis';
+export { DiagnosisList } from './DiagnosisList';
+export { DiagnosisSearch } from './DiagnosisSearch';
+export { LabCodeSearch } from './LabCodeSearch';
+export { MaterialList } from './MaterialList';
+export { MaterialSearch } from './MaterialSearch';
+export { MedicineList } from './MedicineList';
+export { MedicineSearch } from './MedicineSearch';
 export { Modifier } from './Modifier';
+export { ProcedureList } from './ProcedureList';
+export { ProcedureSearch } from './ProcedureSearch';

@@ -120,8 +120,8 @@ export interface Column {
   /** The heading's key. On a phone, where a row is a small card, it stands beside the value. */
   label?: string;
   value: string;
-  /** `main` is the wide column that names the row; `icon` and `action` hold a picture or a button and do not grow. */
-  kind?: 'main' | 'narrow' | 'number' | 'icon' | 'action';
+  /** `main` is the wide column that names the row; `code`, `icon` and `action` (a button) do not grow. */
+  kind?: 'main' | 'narrow' | 'code' | 'number' | 'icon' | 'action';
   class?: string;
 }
 

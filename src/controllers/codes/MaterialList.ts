@@ -1,0 +1,23 @@
+import type { MaterialRow } from '../../models/codes/records';
+import { utils } from '../../utils';
+import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
+
+/** The tariff code under which every material is billed. */
+const MATERIAL_TARIFF = '0201';
+
+export class MaterialList extends CodeList<'Material', MaterialRow> {
+  protected readonly family = 'Material';
+  handleDoSelectMaterialList = selectRow;
+  handleDoSelectMaterialListAction = actOnRow;
+
+  protected decorate(row: MaterialRow, display: PriceDisplay): object {
+    const fields = {
+      material_description: row.material_description ?? '',
+      tmp_material_code: `${MATERIAL_TARIFF} - ${row.material_code ?? ''}`,
+      tmp_material_cost: priceText(row.material_cost, display),
+      tmp_material_retail: priceText(row.material_retail, display),
+    };
+    if (!row.material_value) utils.calculate.calculateBilling('material', null, row);
+    return fields;
+  }
+}

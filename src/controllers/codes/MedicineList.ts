@@ -1,0 +1,22 @@
+import type { MedicineRow } from '../../models/codes/records';
+import { utils } from '../../utils';
+import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
+
+export class MedicineList extends CodeList<'Medicine', MedicineRow> {
+  protected readonly family = 'Medicine';
+  handleDoSelectMedicineList = selectRow;
+  handleDoSelectMedicineListAction = actOnRow;
+
+  protected decorate(row: MedicineRow, display: PriceDisplay): object {
+    if (!row.medicine_value) {
+      row.medicine_qty = row.medicine_volume;
+      utils.calculate.calculateBilling('medicine', null, row);
+    }
+    return {
+      medicine_description: row.medicine_description ?? '',
+      tmp_medicine_show_price: display.skipPricing ? 'display-none' : '',
+      tmp_medicine_cost: priceText(row.medicine_cost, display),
+      tmp_medicine_retail: priceText(row.medicine_retail, display),
+    };
+  }
+}

@@ -1,0 +1,107 @@
+import { describe, expect, test, vi } from 'vitest';
+import type { MaterialRow, MedicineRow } from '../../models/codes/records';
+import { click, host, texts } from '../../test/page';
+import { type Action, Controller, controller, defineControllers } from '../../utils';
+
+class BillInfo extends Controller {
+  cache = {};
+  handleDoPick = vi.fn();
+}
+
+defineControllers({ BillInfo });
+
+const cb = 'BillInfo.handleDoPick' as Action;
+const capture = (cache: object) => Object.assign(new BillInfo(), { cache });
+
+const medicine = (more?: MedicineRow): MedicineRow => ({
+  medicine_name: 'Amoxicillin',
+  medicine_volume: 30,
+  medicine_cost: 2,
+  medicine_retail: 2.5,
+  ...more,
+});
+const material = (): MaterialRow => ({ material_code: '555', material_name: '<b>Gauze', material_cost: 4 });
+
+const prices = (el: Element) => texts('.cell-number', el).flatMap((text) => text.match(/R[\d.]+$/) ?? []);
+
+describe('pricing', () => {
+  test.each([
+    [{}, { medicine_qty: 30, medicine_total: 75, medicine_value: '2.50', medicine_scheme_liable: '75.00' }, 'R2.50'],
+    [{ medicine_retail: undefined }, { medicine_total: 60, medicine_value: '2.00' }, 'R2.00'],
+    [{ medicine_value: '9.00', medicine_qty: 2 }, { medicine_value: '9.00', medicine_qty: 2 }, 'R2.50'],
+  ])('a medicine with %o is priced by its pack, once', (given, priced, shown) => {
+    const [el, row] = [host(), medicine(given)];
+    controller('MedicineList').setViewTable({ el, medicineListResults: [row] }, vi.fn());
+    expect(row).toMatchObject(priced);
+    expect(prices(el)).toEqual([shown]);
+  });
+
+  test('a material shows under its tariff code, and without a retail price is billed at cost', () => {
+    const [el, row] = [host(), material()];
+    controller('MaterialList').setViewTable({ el, materialListResults: [row] }, vi.fn());
+    expect(texts('[data-click] .cell', el)).toEqual(['', '0201 - 555', '<b>Gauze', 'R4.00', 'R0.00']);
+    expect(row).toMatchObject({ material_value: '4.00', material_total: 4 });
+  });
+
+  test('skipPricing hides the prices of medicines, and their heading, in every layout', () => {
+    capture({ practiceScriptSep: { script_sep_display: true } });
+    const list = controller('MedicineList');
+    const options = () => ({ el: host(), medicineListResults: [medicine()], data: [medicine()], skipPricing: true });
+    list.setViewTable(options(), vi.fn());
+    list.setViewTable({ ...options(), remove: true }, vi.fn());
+    list.setViewButton(options(), vi.fn());
+    list.setViewResult({ ...options(), cb });
+    expect(texts('.cell').join()).not.toMatch(/Price|R\d/);
+  });
+});
+
+describe('the settings of the bill being captured', () => {
+  test.each([
+    [false, 'R0.00'],
+    ['false', 'R0.00'],
+    [true, 'R2.50'],
+    [undefined, 'R2.50'],
+  ])('script_zero_display %j shows %s, except in full searches, and leaves the real prices', (display, shown) => {
+    capture({ practiceScriptZero: { script_zero_display: display } });
+    const [table, live, full, row] = [host(), host(), host(), medicine()];
+    const list = controller('MedicineList');
+    list.setViewTable({ el: table, medicineListResults: [row] }, vi.fn());
+    list.setViewResult({ el: live, data: [row], cb });
+    list.setViewButton({ el: full, medicineListResults: [row] }, vi.fn());
+    expect([table, live, full].flatMap(prices)).toEqual([shown, shown, 'R2.50']);
+    expect(row.medicine_total).toBe(75);
+  });
+
+  test.each([
+    [true, true],
+    ['true', true],
+    ['false', false],
+  ])('script_sep_display %j concerns materials and medicines only', (display, applies) => {
+    capture({ practiceScriptZero: { script_zero_display: false }, practiceScriptSep: { script_sep_display: display } });
+    const els = [host(), host(), host()] as const;
+    controller('MedicineList').setViewResult({ el: els[0], data: [medicine()], cb });
+    controller('MaterialList').setViewResult({ el: els[1], data: [material()], cb });
+    controller('ProcedureList').setViewResult({ el: els[2], data: [{ procedure_cost: 7 }], cb });
+    expect(els.map((el) => el.textContent?.includes('SEP'))).toEqual([applies, applies, false]);
+    expect([prices(els[1]), prices(els[2])]).toEqual([['R0.00', 'R0.00'], ['R7.00']]);
+  });
+});
+
+test('a live result calls the named operation with its index', () => {
+  const { handleDoPick } = capture({});
+  controller('MedicineList').setViewResult({ el: host(), data: [medicine(), medicine({ medicine_name: 'Zinc' })], cb });
+  click('Zinc');
+  expect(handleDoPick).toHaveBeenCalledExactlyOnceWith('1', expect.any(HTMLElement));
+});
+
+test('rows that were there before others were appended still hand over their own code', () => {
+  const [el, onPick, first, second] = [host(), vi.fn(), medicine(), medicine({ medicine_name: 'Zinc' })];
+  controller('MedicineList').setViewButton({ el, medicineListResults: [first] }, onPick);
+  controller('MedicineList').setViewButton({ el, medicineListResults: [second], append: true }, onPick);
+  click('Amoxicillin');
+  click('Zinc');
+  expect(onPick.mock.calls).toEqual([
+    [null, first],
+    [null, second],
+  ]);
+});
