@@ -1360,6 +1360,9 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   pos: {
     addnewpos: 'Save Location',
+    alllocations: 'All Locations',
+    chooselocation: 'Choose A Location',
+    currentlocation: 'Current Location',
     location: 'Location',
     usepos: 'Use Location',
   },
@@ -1409,6 +1412,7 @@ const groups: Record<string, Record<string, Wording>> = {
   practicelocation: {
     addpracticelocation: 'Add Location',
     description: 'Places Where The Practice Sees Patients',
+    none: 'No Locations Yet',
     title: 'Locations',
   },
   practiceperformance: {

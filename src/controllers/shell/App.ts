@@ -115,6 +115,7 @@ export class App extends Controller {
     if (!row || !render || !isControllerName(name)) return this.init();
 
     main.locationCb = null;
+    controller('PosList').cache.cbSelectMenuHook = null;
     const el = this.setViewFrame(row);
 
     const kept = (controller(name) as Remembering).cache;

@@ -27,6 +27,10 @@ export class Settings extends Controller {
     this.openPane('UserSettings');
   }
 
+  handleSetViewPracticeLocation(): void {
+    this.openPane('PracticeLocation');
+  }
+
   private openPane(tab: Tab): void {
     if (!this.cache.el) return;
     const el = find(this.cache.el, `#${settingsPanes[tab]}`);

@@ -1,0 +1,134 @@
+/**
+ * Selects and tables that answer with one of their rows. Each keeps its own rows and listener for as long as it is in
+ * the page, so two of a kind never mix, and none minds its controller being replaced.
+ */
+import type { Callback, Id } from '../../models';
+import { find, resolveTarget, setSelect, type Target } from '../../toolkit';
+import {
+  type Action,
+  bindDataToListUi,
+  draw,
+  drawList,
+  escapeText,
+  fill,
+  type ListDrawing,
+  latest,
+  orReport,
+} from '../../utils';
+import { views } from '../../views';
+
+/** The id to show as chosen. "...", like nothing, stands for none. */
+export type Preselection = Id | null | undefined;
+
+export type Fetch<Row> = (cb: Callback<Row[]>) => void;
+
+const listeners = new WeakMap<Element, (value: string) => void>();
+
+export const isPreselected = (val: Preselection): val is Id => !!val && val !== '...';
+
+/** Ids come as numbers or as texts. One that is missing matches nothing. */
+export const isSameId = (a: unknown, b: unknown): boolean =>
+  Number.parseInt(String(a), 10) === Number.parseInt(String(b), 10);
+
+/** Draws from the kept rows at once, or else from those that `fetch` brings. Without rows nothing is drawn. */
+export function drawFromKept<Row>(
+  target: Target,
+  kept: Row[],
+  fetch: Fetch<Row>,
+  drawRows: (el: HTMLElement, rows: Row[]) => void,
+): void {
+  const el = resolveTarget(target);
+  if (!el) return;
+  const deliver = latest<Row[]>(
+    el,
+    orReport((rows) => rows?.length && drawRows(el, rows)),
+  );
+  if (kept.length) deliver(null, kept);
+  else fetch(deliver);
+}
+
+interface Options<Row> {
+  id: string;
+  /** The operation that the select names. It is `answerSelect`. */
+  handler: Action;
+  rows: readonly Row[];
+  textOf(row: Row): string | undefined;
+  /** An option's value is its row's id where this is given, else the row's position. */
+  idOf?(row: Row): Id | undefined;
+}
+
+interface SelectDrawing<Row> extends Options<Row> {
+  template: string;
+  showLabel?: boolean;
+  /** The value to show as chosen. */
+  val?: Preselection;
+}
+
+/** `onChange` gets the chosen option's value, and its row unless it is "Default". */
+export function drawSelect<Row>(
+  el: HTMLElement,
+  { template, id, handler, showLabel, rows, textOf, idOf, val }: SelectDrawing<Row>,
+  onChange: (value: string, row: Row | undefined) => void,
+): HTMLSelectElement {
+  const values = rows.map((row, i) => String(idOf ? idOf(row) : i));
+  const options = rows.map((row, i) => ({ tmp_class: '', tmp_value: values[i], tmp_label: textOf(row) }));
+  const frame = fill(template, {
+    'select-id': id,
+    'select-function': handler,
+    'select-function-multi': handler,
+    'show-label': showLabel ? '' : 'display-none',
+  });
+  draw(el, bindDataToListUi(options, frame, views.List.selectItem));
+
+  const select = find<HTMLSelectElement>(el, 'select');
+  if (isPreselected(val)) setSelect(select, val);
+  listeners.set(select, (value) => onChange(value, rows[values.indexOf(value)]));
+  return select;
+}
+
+/** Every choice joins the picks that show below the select, which then returns to "Default". "Undo" clears them. */
+export function drawMultiSelect<Row>(
+  el: HTMLElement,
+  { label, outputId, ...options }: Options<Row> & { label: string; outputId: string },
+  onPicks: (picks: Row[]) => void,
+): HTMLSelectElement {
+  const template = fill(views.List.selectFunctInputMulti, { 'select-label': label, 'select-output-id': outputId });
+  const picks = new Set<Row>();
+  const select = drawSelect(el, { ...options, template }, (value, row) => {
+    if (value === 'Default') return;
+    if (row) picks.add(row);
+    else picks.clear();
+    draw(find(el, '.picks'), [...picks].map((pick) => `<span>${escapeText(options.textOf(pick))}</span>`).join(''));
+    onPicks([...picks]);
+    setSelect(select, 'Default');
+  });
+  return select;
+}
+
+export function answerSelect(select: HTMLSelectElement): void {
+  listeners.get(select)?.(select.value);
+}
+
+interface TableDrawing<Row> extends Pick<ListDrawing, 'item' | 'headings'> {
+  rows: readonly Row[];
+  /** What the item template binds. */
+  displayOf(row: Row, position: number): object;
+}
+
+/** A table whose controls name `answerRow`, with their row's position as the argument. */
+export function drawTable<Row>(
+  el: HTMLElement,
+  { rows, displayOf, ...templates }: TableDrawing<Row>,
+  onRow: (row: Row) => void,
+): void {
+  drawList(el, { ...templates, rows: rows.map(displayOf) });
+  listeners.set(find(el, 'ul'), (position) => {
+    const row = rows[Number(position)];
+    if (row) onRow(row);
+  });
+}
+
+export function answerRow(position: string, control: Element): void {
+  const table = control.closest('ul');
+  if (table) listeners.get(table)?.(position);
+}

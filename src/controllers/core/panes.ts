@@ -1,0 +1,89 @@
+/** A settings pane that keeps a short list: its table, its add dialog and its removal dialog. */
+import type { Callback } from '../../models';
+import { closeDialogs, find, hide, toggle } from '../../toolkit';
+import { bindDataToUi, Controller, controller, draw, orReport, underOverlay, whileLoading } from '../../utils';
+import type { Fetch } from './choices';
+
+export type RemovalCallback<Row> = (error: null, row: Row, action: 'delete') => void;
+
+interface Pane<Row> {
+  /** Made with `pane` of `views/core/panes.ts`. */
+  markup: string;
+  fetch: Fetch<Row>;
+  setViewTable(el: HTMLElement, rows: Row[], cb: RemovalCallback<Row>): void;
+  remove(row: Row, cb: Callback<unknown>): void;
+}
+
+/** Draws the pane, calls `cb` and loads the table. What it returns loads the table again. */
+export function openPane<Row>(el: HTMLElement, pane: Pane<Row>, cb?: () => void): () => void {
+  draw(el, pane.markup);
+  const list = find(el, '.pane-list');
+  const emptyNote = find(el, '.pane-empty');
+
+  function load(): void {
+    list.replaceChildren();
+    hide(emptyNote);
+    pane.fetch(whileLoading(list, orReport(showRows)));
+  }
+
+  function showRows(rows: Row[] | null): void {
+    toggle(emptyNote, !rows?.length);
+    if (rows?.length) pane.setViewTable(list, rows, (_, row) => pane.remove(row, underOverlay(orReport(load, load))));
+  }
+
+  cb?.();
+  load();
+  return load;
+}
+
+/** The controller that asks before one of its rows is removed. */
+export abstract class RemovalDialog<Row> extends Controller {
+  private confirm?: () => void;
+
+  /** The dialog, bound with the row. */
+  protected abstract getViewOptions(row: Row): string;
+
+  setViewOptionMenu(row: Row, cb: RemovalCallback<Row>): void {
+    this.confirm = () => cb(null, row, 'delete');
+    controller('Lightbox').setViewFullscreen(this.getViewOptions(row));
+  }
+
+  handleDoRemoveItemUi(): void {
+    this.handleDoGoBackUi();
+    this.confirm?.();
+  }
+
+  handleDoGoBackUi(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+}
+
+const ADD_DIALOG_ID = 'practicenew-lightbox';
+
+/** The controller of a dialog that adds one row. Its caller hears only of a row that the server has stored. */
+export abstract class AddDialog<Row> extends Controller {
+  private opened?: { dialog: HTMLElement; cb: Callback<Row> };
+
+  /** Opens the dialog with the inputs showing `record`, and gives its element. */
+  protected open(markup: string, record: object, cb: Callback<Row>): HTMLElement {
+    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, record), ADD_DIALOG_ID);
+    this.opened = { dialog, cb };
+    return dialog;
+  }
+
+  /** The callback for the dialog's write. `rowOf` makes of the server's answer what the caller gets. */
+  protected whenStored<Answer>(rowOf: (answer: Answer | null) => Row | undefined): Callback<Answer> {
+    const { opened } = this;
+    return underOverlay(
+      orReport((answer) => {
+        if (!opened) return;
+        closeDialogs([opened.dialog]);
+        opened.cb(null, rowOf(answer) ?? null);
+      }),
+    );
+  }
+
+  handleDoGoBackUi(): void {
+    controller('Lightbox').removeViewFullscreen(ADD_DIALOG_ID);
+  }
+}

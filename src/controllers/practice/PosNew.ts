@@ -1,0 +1,34 @@
+import type { Callback, Data, Rec } from '../../models';
+import { find } from '../../toolkit';
+import { fill, getDataFromUi, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { AddDialog } from '../core/panes';
+
+const FIELDS = ['pos_location'] as const;
+
+export class PosNew extends AddDialog<Data<'Pos'>> {
+  handleSetView(_args: object, cb: Callback<Data<'Pos'>>): void {
+    const content = fill(views.PosNew.content, { 'posnew-form': views.Pos.form });
+    this.open(fill(views.PosNew.wrapper, { 'posnew-content': content }), Store.Pos(), cb);
+  }
+
+  handleDoSavePosUi(form: HTMLElement): void {
+    const pos = getDataFromUi(form, Store.Pos());
+    const passes = utils.validation.passesChecks(form, find(form, '#posnew-validation'), [
+      {
+        fails: () => utils.validation.isAnythingEmpty(pos, FIELDS),
+        fields: FIELDS,
+        key: '%stringz_validation_inputsrequired%',
+      },
+    ]);
+    if (!passes) return;
+    this.setPosNew(
+      Store.PosNew({ pos_new_pos: Store.sterilize('Pos', pos) }),
+      this.whenStored((answer) => answer?.pos_new_pos),
+    );
+  }
+
+  setPosNew(record: Rec<'PosNew'>, cb: Callback<Rec<'PosNew'>>): void {
+    record.set(record, cb);
+  }
+}

@@ -1,0 +1,34 @@
+import type { Callback, Data } from '../../models';
+import { controller, latest, orReport } from '../../utils';
+import { views } from '../../views';
+import { answerSelect, drawSelect } from '../core/choices';
+import { PreviewPicker } from '../core/pickers';
+
+type Location = Data<'Pos'>;
+
+/** The location picker. It always asks the server, and leaves the cache of the selects alone. */
+export class PosSelect extends PreviewPicker<Location> {
+  protected readonly templates = views.PosSelect;
+
+  readonly handleDoSelectPosUi = answerSelect;
+
+  handleSetView({ el }: { el: HTMLElement }, cb: Callback<Location>): void {
+    const setView = (locations: Location[] | null) =>
+      drawSelect(
+        this.open(el, cb),
+        {
+          template: views.PosList.selectFunct,
+          id: 'posselect',
+          handler: 'PosSelect.handleDoSelectPosUi',
+          rows: locations ?? [],
+          textOf: (location) => location.pos_location,
+        },
+        (_, location) => this.choose(location),
+      );
+    controller('Pos').fetchLocations(latest(el, orReport(setView)));
+  }
+
+  handleDoApplyPosSelectUi(): void {
+    this.apply();
+  }
+}

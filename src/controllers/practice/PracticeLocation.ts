@@ -1,0 +1,75 @@
+import type { Callback, Data } from '../../models';
+import type { Target } from '../../toolkit';
+import { Controller, controller, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+import { drawFromKept, type Preselection } from '../core/choices';
+import { openPane } from '../core/panes';
+import type { LocationCallback } from '../shell/main';
+
+type Location = Data<'Pos'>;
+
+/** Right after the select is drawn, with every location; then at each choice, as a `LocationCallback`. */
+export type LocationSelectCallback = (
+  ...answer:
+    | [error: null, value: null, locations: Location[], action: 'all']
+    | [error: string | null, value: string | null, location: Location | undefined, action: undefined]
+) => void;
+
+/** The settings pane of locations, and the location selects of every screen, which share one list. */
+export class PracticeLocation extends Controller {
+  cache: { posResult: Location[]; reload?: () => void } = { posResult: [] };
+
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const { wrapper, content } = views.PracticeLocation;
+    this.cache.reload = openPane<Location>(
+      el,
+      {
+        markup: fill(wrapper, { 'practicelocation-content': content }),
+        fetch: (done) =>
+          this.fetch((error, locations) => {
+            if (locations) controller('UserBarQov').followLocations(locations);
+            done(error, locations);
+          }),
+        setViewTable: (el, posListResults, done) => controller('PosList').setViewTable({ el, posListResults }, done),
+        remove: ({ pos_id }, done) => controller('Pos').setPos(Store.Pos({ pos_id, pos_active: false }), done),
+      },
+      cb,
+    );
+  }
+
+  handleDoAddPracticeLocationUi(): void {
+    newController('PosNew').handleSetView({}, () => this.cache.reload?.());
+  }
+
+  handleSetViewSelect(target: Target, val: Preselection, label: boolean, cb: LocationSelectCallback): void {
+    this.withLocations(target, (el, posListResults) => {
+      controller('PosList').setViewSelect({ el, posListResults, val, label }, (error, value, location) =>
+        cb(error, value, location, undefined),
+      );
+      cb(null, null, posListResults, 'all');
+    });
+  }
+
+  handleSetViewSelectMenu(target: Target, val: Preselection, label: boolean, cb: LocationCallback): void {
+    this.withLocations(target, (el, posListResults) =>
+      controller('PosList').setViewSelectMenu({ el, posListResults, val, label }, cb),
+    );
+  }
+
+  handleSetViewSelectMulti({ elId }: { elId: Target }, cb: (error: null, picks: Location[]) => void): void {
+    this.withLocations(elId, (el, posListResults) =>
+      controller('PosList').setViewSelectMulti({ el, posListResults }, cb),
+    );
+  }
+
+  private withLocations(target: Target, setView: (el: HTMLElement, locations: Location[]) => void): void {
+    drawFromKept(target, this.cache.posResult, (cb) => this.fetch(cb), setView);
+  }
+
+  private fetch(cb: Callback<Location[]>): void {
+    controller('Pos').fetchLocations((error, locations) => {
+      if (locations) this.cache.posResult = locations;
+      cb(error, locations);
+    });
+  }
+}

@@ -1,0 +1,75 @@
+/** The templates that locations, doctors and appointment statuses have in common. Arguments are keys, never data. */
+import { button, type Column, field, form, goBackButton, iconButton, message, option } from './parts';
+
+interface Pane {
+  /** Begins the ids of its elements. */
+  name: string;
+  title: string;
+  /** Shown in place of the table while there are no rows. */
+  empty: string;
+  add: { label: string; click: string };
+}
+
+export function pane({ name, title, empty, add }: Pane) {
+  return {
+    wrapper: `<section id="${name}-wrapper" class="card stack pane">%${name}-content%</section>`,
+    content: `
+      <div class="toolbar"><h2>${title}</h2>${button(add.label, { click: add.click })}</div>
+      <div id="${name}-list" class="pane-list"></div>
+      <p class="pane-empty display-none">${empty}</p>`,
+  };
+}
+
+/** The last column of a pane's table. `name` and `position` are the placeholders of the row's own. */
+export function removeColumn(icon: string, click: string, name: string, position: string): Column {
+  return { kind: 'action', value: iconButton(icon, `%stringz_btn_remove% ${name}`, { click, args: [position] }) };
+}
+
+export function addDialog(controller: string, title: string, save: { label: string; operation: string }) {
+  const name = controller.toLowerCase();
+  return {
+    wrapper: `<div id="${name}-wrapper" class="stack"><h2>${title}</h2>%${name}-content%</div>`,
+    content: form(
+      `${controller}.${save.operation}`,
+      `%${name}-form%
+      ${message(`${name}-validation`)}
+      <div class="controls">${button(save.label)}${goBackButton(`${controller}.handleDoGoBackUi`)}</div>`,
+    ),
+  };
+}
+
+export function removalDialog(controller: string, heading: string, detail?: string): string {
+  return `
+    <div class="notice">
+      <h2>${heading}</h2>
+      ${detail ? `<p>${detail}</p>` : ''}
+      <div class="controls">
+        ${button('%stringz_app_deleteitem%', { kind: 'danger', click: `${controller}.handleDoRemoveItemUi` })}
+        ${goBackButton(`${controller}.handleDoGoBackUi`)}
+      </div>
+    </div>`;
+}
+
+export function picker(
+  name: string,
+  title: string,
+  apply: { label: string; click: string },
+  otherButtons = '',
+): string {
+  return `
+    <div class="picker stack">
+      <h3>${title}</h3>
+      <div id="${name}-select" class="picker-select"></div>
+      <div id="${name}-preview" class="picker-preview display-none"></div>
+      <div class="controls">
+        ${button(apply.label, { id: `${name}-controls-apply`, click: apply.click, hidden: true })}${otherButtons}
+      </div>
+    </div>`;
+}
+
+/** A select for `drawSelect`, whose label may be hidden. Without a prompt it has no "Default" option. */
+export function labelledSelect(label: string, prompt: string | null = '%string_btn_select%'): string {
+  const options = `${prompt ? option('Default', prompt) : ''}%list-items%`;
+  const select = `<select id="%select-id%" data-change="%select-function%" aria-label="${label}">${options}</select>`;
+  return field(label, select, '%show-label%');
+}

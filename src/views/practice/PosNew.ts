@@ -1,0 +1,6 @@
+import { addDialog } from '../core/panes';
+
+export const PosNew = addDialog('PosNew', '%stringz_practicelocation_addpracticelocation%', {
+  label: '%stringz_pos_addnewpos%',
+  operation: 'handleDoSavePosUi',
+});
