@@ -120,13 +120,14 @@ function closeOnKey(event: KeyboardEvent): void {
   if (event.key === 'Escape' || event.key === 'Enter') closePopup();
 }
 
-/** Under the input, or over it when only that fits. */
+/** Under the input, or over it when that has more of the room it needs. Where neither has enough, it scrolls. */
 function place(popup: HTMLElement, input: HTMLElement): void {
   const { top, bottom, left } = input.getBoundingClientRect();
   const { clientWidth, clientHeight } = document.documentElement;
-  const above = top - GAP - popup.offsetHeight;
-  const fitsBelow = bottom + GAP + popup.offsetHeight <= clientHeight;
-  popup.style.top = `${fitsBelow || above < 0 ? bottom + GAP : above}px`;
+  const [roomAbove, roomBelow] = [top - 2 * GAP, clientHeight - bottom - 2 * GAP];
+  const below = roomBelow >= Math.min(popup.scrollHeight, roomAbove);
+  popup.style.maxHeight = `${below ? roomBelow : roomAbove}px`;
+  popup.style.top = `${below ? bottom + GAP : top - GAP - popup.offsetHeight}px`;
   popup.style.left = `${Math.max(0, Math.min(left, clientWidth - GAP - popup.offsetWidth))}px`;
 }
 
