@@ -1,11 +1,22 @@
 /** What a user does in many tests, and what tests need of the page. */
 import type { Page } from '@playwright/test';
+import { addToPage } from '../scripts/addToPage';
+import { fromRoot } from '../scripts/root';
 import type { DemoRole } from '../server/seed/logins';
-import type { Controllers, Store as RecordStore } from '../src/utils';
+import type { Controllers, Store as RecordStore, utils } from '../src/utils';
 import { demoLogins, demoPassword, expect } from './fixtures';
 
 /** The page's global scope, for `page.evaluate(() => (window as Scope).Loading...)`. */
 export type Scope = Window & typeof globalThis & Controllers & { Store: typeof RecordStore };
+
+/** The scope after `addUtils`. */
+export type UtilsScope = Scope & { utils: typeof utils };
+
+/** Puts a copy of `utils`, which the page keeps to itself, on its global scope. The copy knows no controllers. */
+export async function addUtils(page: Page): Promise<void> {
+  await addToPage(page, fromRoot('src/utils/index.ts'), 'utilities');
+  await page.evaluate('void (window.utils = utilities.utils)');
+}
 
 export async function submitLogin(page: Page, name: string, password: string): Promise<void> {
   await page.getByLabel('Practice Number').fill(name);

@@ -1,8 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import * as esbuild from 'esbuild';
-import { scriptOptions } from '../build';
-import { clientSettings } from '../settings';
+import { addToPage } from '../addToPage';
 
 export interface Stage {
   /** An empty tab with an empty cache. `page.goto('/')` opens the built page on a freshly seeded server. */
@@ -19,13 +17,8 @@ export interface Benchmark {
   samples(stage: Stage): Promise<number[]>;
 }
 
-/** Bundles a file of this folder as the client is bundled, and calls one of its exports inside the open page. */
+/** Calls an export of a file of this folder inside the open page. */
 export async function callInPage<T>(page: Page, file: string, name: string, ...args: unknown[]): Promise<T> {
-  const { outputFiles } = await esbuild.build({
-    ...scriptOptions(clientSettings({})),
-    entryPoints: [join(import.meta.dirname, file)],
-    globalName: 'bench',
-    write: false,
-  });
-  return page.evaluate(`(() => { ${outputFiles[0]?.text}\nreturn bench.${name}(...${JSON.stringify(args)}); })()`);
+  await addToPage(page, join(import.meta.dirname, file), 'bench');
+  return page.evaluate(`bench.${name}(...${JSON.stringify(args)})`);
 }
