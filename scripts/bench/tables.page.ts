@@ -1,5 +1,6 @@
 import { drawList } from '../../src/utils/Draw';
 import { type Column, headingRow, row } from '../../src/views/core/parts';
+import { timeWithLayout } from './stopwatch.page';
 
 const columns: Column[] = [
   { label: '%stringz_app_date%', value: '%tmp_date%' },
@@ -33,12 +34,8 @@ export async function timeTable(count: number, runs: number): Promise<number[]> 
   const times = [];
   for (let run = 0; run < runs; run++) {
     const rows = Array.from({ length: count }, (_, index) => bill(run * count + index));
-    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-    const start = performance.now();
-    drawList(el, { rows, item, headings });
-    const { height } = el.getBoundingClientRect();
-    times.push(performance.now() - start);
-    if (!height || el.querySelectorAll('li').length !== count + 1) throw new Error('the table was not drawn');
+    times.push(await timeWithLayout(() => drawList(el, { rows, item, headings })));
+    if (!el.offsetHeight || el.querySelectorAll('li').length !== count + 1) throw new Error('the table was not drawn');
   }
   const leftOver = /%\w+%/.exec(el.innerHTML);
   if (leftOver) throw new Error(`${leftOver[0]} was not filled`);
