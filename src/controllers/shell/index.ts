@@ -3,6 +3,7 @@ export { App } from './App';
 export { BottomBarQov } from './BottomBarQov';
 export { ColourPicker } from './ColourPicker';
 export { Dashboard } from './Dashboard';
+export { EmailSend } from './EmailSend';
 export { Employee } from './Employee';
 export { InsufficientPrivileges } from './InsufficientPrivileges';
 export { LayoutFull } from './LayoutFull';

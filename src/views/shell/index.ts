@@ -4,6 +4,7 @@ export { BottomBar } from './BottomBar';
 export { BottomBarQov } from './BottomBarQov';
 export { ColourPicker } from './ColourPicker';
 export { Dashboard } from './Dashboard';
+export { EmailSend } from './EmailSend';
 export { Image } from './Image';
 export { InsufficientPrivileges } from './InsufficientPrivileges';
 export { LayoutFull } from './LayoutFull';

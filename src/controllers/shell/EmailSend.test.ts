@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest';
+import { click, consoleLines, enter, texts } from '../../test/page';
+import { answer, lastRequest } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller, Store } from '../../utils';
+
+function send() {
+  const cb = vi.fn();
+  controller('EmailSend').handleDoEmailSendUi(Store.EmailSend({ email_send_account_uuid: 'a1' }), cb);
+  return cb;
+}
+
+test('only a valid address leaves the recipient dialog', () => {
+  const cb = vi.fn();
+  controller('EmailSend').setViewEmailConfirm('"rooms"@example.com', cb);
+  expect(find<HTMLInputElement>(document, '#email_send_recipient').value).toBe('"rooms"@example.com');
+
+  const messages = ['  ', 'rooms@example', ' desk@example.com '].map((email_send_recipient) => {
+    enter({ email_send_recipient });
+    click('Send Email');
+    return texts('#emailsend-validation');
+  });
+  expect(messages).toEqual([['All inputs are required.'], ['Invalid input, email required.'], []]);
+  expect(cb.mock.calls).toEqual([['desk@example.com']]);
+});
+
+test.each([
+  [{ email_send_error: '' }, 'Operation Successful', 'Email Has Been Sent.', null],
+  [
+    { email_send_error: 'noemail' },
+    'There Is A Problem.',
+    'There Is No Email Address Linked To The Account.',
+    'noemail',
+  ],
+  [{ email_send_error: '<b>full</b>' }, 'There Is A Problem.', '<b>full</b>', '<b>full</b>'],
+  [null, 'There Is A Problem.', 'The Server Did Not Confirm That The Email Was Sent.', 'noanswer'],
+])('the answer %j is told in a dialog, and to the caller', (given, heading, text, error) => {
+  const cb = send();
+  answer('EmailSend', given);
+  expect(texts('dialog :is(h2, p, button)')).toEqual([heading, text, 'Go Back']);
+  expect(cb.mock.calls).toEqual([[error, error ? null : expect.objectContaining(given)]]);
+
+  click('Go Back');
+  expect(texts('dialog')).toEqual([]);
+});
+
+test('a failed request goes to the error console, and to the caller', () => {
+  const cb = send();
+  lastRequest('EmailSend').refuse('Too large.');
+  const error = 'error - server : Too large. - error';
+  expect(consoleLines()).toEqual([error]);
+  expect(texts('dialog')).toEqual([]);
+  expect(cb.mock.calls).toEqual([[error, null]]);
+});

@@ -1,0 +1,117 @@
+import type { Callback, Rec } from '../../models';
+import { find, findAll, hide, show } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  drawMore,
+  getDataFromUi,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+
+type Mail = Rec<'EmailSend'>;
+/** A report's regions or pictures. One that the report does not show at the moment is skipped. */
+type Found<E> = readonly (E | null | undefined)[];
+
+const FIELDS = ['email_send_recipient'] as const;
+const NO_ANSWER = 'noanswer';
+
+const failureTexts = new Map([
+  ['noemail', '%stringz_email_noemail%'],
+  [NO_ANSWER, '%stringz_email_notconfirmed%'],
+]);
+
+/** What shows a region's charts. The region itself must stay in sight, because their picture goes into it. */
+function canvasHolders(region: Element): (Element | null)[] {
+  return findAll(region, 'canvas').map((canvas) => (canvas.parentElement === region ? canvas : canvas.parentElement));
+}
+
+function appendPicture(el: Element, img_src: string): void {
+  drawMore(el, bindDataToUi(views.Email.canvasImg, { img_src }));
+}
+
+/** Has the server e-mail a report: asks for the recipient, embeds the report's pictures, and tells the outcome. */
+export class EmailSend extends Controller {
+  cache: { cb?: (address: string) => void } = {};
+
+  setViewEmailConfirm(address: string | undefined, cb: (address: string) => void): void {
+    this.cache = { cb };
+    const proposal = Store.EmailSend({ email_send_recipient: address });
+    controller('Lightbox').setViewFullscreen(bindDataToUi(views.EmailSend.contentInput, proposal));
+  }
+
+  setViewEmailConfirmUi(form: HTMLElement): void {
+    const { isAnythingEmpty, isAnythingNotEmail, passesChecks } = utils.validation;
+    const mail = getDataFromUi(form, Store.EmailSend());
+    const passes = passesChecks(form, find(form, '#emailsend-validation'), [
+      { fails: () => isAnythingEmpty(mail, FIELDS), fields: FIELDS, key: '%stringz_validation_inputsrequired%' },
+      {
+        fails: () => isAnythingNotEmail(mail, FIELDS),
+        fields: FIELDS,
+        key: '%stringz_validation_invalidinputemailrequired%',
+      },
+    ]);
+    if (!passes) return;
+    controller('Lightbox').removeViewFullscreen();
+    this.cache.cb?.(mail.email_send_recipient ?? '');
+  }
+
+  /** Calls back whatever the outcome, so that the caller can restore its screen. */
+  handleDoEmailSendUi(mail: Mail, cb: Callback<Mail>): void {
+    const onAnswer = orReport<Mail>(
+      (answer) => this.setViewOutcome(answer, cb),
+      (error) => cb(error, null),
+    );
+    this.setEmailSend(mail, underOverlay(onAnswer));
+  }
+
+  setEmailSend(record: Mail, cb: Callback<Mail>): void {
+    record.set(record, cb);
+  }
+
+  handleDoGoBackUi(): void {
+    this.handleGoBack();
+  }
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+
+  /** A canvas's drawing is not part of its markup, so a picture of each region's first chart takes its place. */
+  prepCanvasImage(regions: Found<Element>): void {
+    for (const region of regions) {
+      const canvas = region?.querySelector('canvas');
+      if (!region || !canvas) continue;
+      appendPicture(region, canvas.toDataURL('image/png'));
+      hide(...canvasHolders(region));
+    }
+  }
+
+  prepImageImage(images: Found<HTMLImageElement>): void {
+    for (const image of images) {
+      // One that has not loaded would give an empty copy.
+      if (image?.parentElement && image.naturalWidth) {
+        appendPicture(image.parentElement, utils.file.convertImageToBase64(image));
+      }
+    }
+  }
+
+  /** Undoes both preparations. */
+  killCanvasImage(regions: Found<Element>): void {
+    for (const region of regions) if (region) show(...canvasHolders(region));
+    for (const picture of findAll(document, '.tmp_canvas_image')) picture.remove();
+  }
+
+  private setViewOutcome(answer: Mail | null, cb: Callback<Mail>): void {
+    const code = answer ? answer.email_send_error : NO_ANSWER;
+    const { contentError, contentSuccess } = views.EmailSend;
+    const markup = code ? bindDataToUi(contentError, { error: failureTexts.get(code) ?? code }) : contentSuccess;
+    controller('Lightbox').setViewFullscreen(markup, null, true);
+    if (code) cb(code, null);
+    else cb(null, answer);
+  }
+}
