@@ -1,7 +1,11 @@
-import { insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
+import { declarations } from '../../src/models';
+import { fromRow, insert } from '../frame/database';
+import { type Context, type Feature, onGet, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
 import { DENTAL_PRACTICE } from '../seed/practices';
 import { practices } from './practices';
+
+const TEXTS = ['account_name', 'account_number', 'bank_name', 'branch_code', 'branch_name'] as const;
 
 export const bankDetails: Feature = {
   needs: [practices],
@@ -30,4 +34,37 @@ export const bankDetails: Feature = {
       });
     },
   },
+  handlers: [
+    onGet('BankDetail', 'login', (_query, context) => detailsOf(context)),
+
+    onPost('BankDetailNew', 'login', (record, context) => {
+      const columns = columnsOf((name) => record[`bank_detail_new_${name}`]);
+      // The pane also offers to add after a read that failed.
+      if (detailsOf(context).bank_detail_id) throw new Refusal(409, 'The practice has banking details already.');
+      insert(context.db, 'bank_details', { practice_id: context.practiceId, ...columns });
+      return {};
+    }),
+
+    onPost('BankDetailEdit', 'login', (record, context) => {
+      const { bank_detail_id: id } = detailsOf(context);
+      if (!id || id !== record.bank_detail_edit_id) throw new Refusal(404, 'The practice has no such banking details.');
+      const deletes = record.bank_detail_edit_active === 'false';
+      const columns = deletes ? { bank_detail_active: 0 } : columnsOf((name) => record[`bank_detail_edit_${name}`]);
+      const assignments = Object.keys(columns).map((column) => `${column} = @${column}`);
+      context.db.prepare(`UPDATE bank_details SET ${assignments.join()} WHERE bank_detail_id = ?`).run(columns, id);
+      return {};
+    }),
+  ],
 };
+
+/** Empty when the practice has none. */
+function detailsOf({ db, practiceId }: Context) {
+  const row = db.prepare('SELECT * FROM bank_details WHERE practice_id = ? AND bank_detail_active').get(practiceId);
+  return fromRow(declarations.BankDetail, row ?? {});
+}
+
+function columnsOf(posted: (name: (typeof TEXTS)[number]) => string | undefined): Record<string, string> {
+  const columns = TEXTS.map((name) => [`bank_detail_${name}`, posted(name)?.trim()]);
+  if (columns.some(([, text]) => !text)) throw new Refusal(400, 'All five banking details are required.');
+  return Object.fromEntries(columns);
+}

@@ -1,6 +1,7 @@
 import type { Data } from '../../src/models';
 import { type Database, insert } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
+import { Refusal } from '../frame/http';
 import { privilegeCatalogue, receptionPrivileges } from '../seed/privileges';
 import { demandOwnUser, demoUserId, users } from './users';
 
@@ -36,6 +37,9 @@ export const privileges: Feature = {
     },
   },
   handlers: [
+    onGet('PrivilegeList', 'login', (_query, { db }) => ({
+      privilege_list_result: db.prepare<[], Data<'Privilege'>>('SELECT * FROM privileges ORDER BY privilege_id').all(),
+    })),
     onGet('UserPrivilege', 'login', ({ user_privilege_user_id }, context) => {
       demandOwnUser(user_privilege_user_id, context);
       const { user } = context;
@@ -55,4 +59,15 @@ export function privilegesOf(db: Database, userId: number): Data<'Privilege'>[] 
     )
     .all(userId)
     .map((privilege) => ({ ...privilege, privilege_active: true }));
+}
+
+/** Leaves the user with exactly these entries of the catalogue. Only their ids count. */
+export function replacePrivileges(db: Database, userId: number, granted: Data<'Privilege'>[]): void {
+  db.prepare('DELETE FROM user_privileges WHERE user_id = ?').run(userId);
+  const grant = db.prepare(
+    'REPLACE INTO user_privileges SELECT ?, privilege_id FROM privileges WHERE privilege_id = ?',
+  );
+  for (const { privilege_id = null } of granted) {
+    if (grant.run(userId, privilege_id).changes === 0) throw new Refusal(400, 'There is no such privilege.');
+  }
 }

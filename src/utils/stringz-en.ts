@@ -304,6 +304,7 @@ const groups: Record<string, Record<string, Wording>> = {
     savebankdetail: 'Save Banking Details',
     selectbankdetail: 'Select Banking Details',
     title: 'Banking Details',
+    whereto: 'Tell patients and schemes where to pay.',
   },
   bill: {
     30: '30',

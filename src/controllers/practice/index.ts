@@ -1,6 +1,12 @@
+export { BankDetail } from './BankDetail';
+export { BankDetailEdit } from './BankDetailEdit';
+export { BankDetailNew } from './BankDetailNew';
 export { Pos } from './Pos';
 export { PosList } from './PosList';
 export { PosNew } from './PosNew';
 export { PosSelect } from './PosSelect';
+export { PracticeBankDetail } from './PracticeBankDetail';
 export { PracticeDetails } from './PracticeDetails';
 export { PracticeLocation } from './PracticeLocation';
+export { PracticeUser } from './PracticeUser';
+export { PracticeUserList } from './PracticeUserList';

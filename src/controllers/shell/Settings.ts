@@ -27,6 +27,14 @@ export class Settings extends Controller {
     this.openPane('UserSettings');
   }
 
+  handleSetViewPracticeBankDetail(): void {
+    this.openPane('PracticeBankDetail');
+  }
+
+  handleSetViewPracticeUser(): void {
+    this.openPane('PracticeUser');
+  }
+
   handleSetViewPracticeLocation(): void {
     this.openPane('PracticeLocation');
   }

@@ -19,6 +19,8 @@ export { Notification } from './Notification';
 export { Password } from './Password';
 export { PasswordEdit } from './PasswordEdit';
 export { PopUp } from './PopUp';
+export { PrivilegeList } from './PrivilegeList';
+export { PrivilegeNew } from './PrivilegeNew';
 export { QovZoom } from './QovZoom';
 export { Search } from './Search';
 export { Settings } from './Settings';

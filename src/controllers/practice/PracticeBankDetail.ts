@@ -1,0 +1,57 @@
+import { type Data, SESSION_PRACTICE } from '../../models';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, newController, orReport, Store, underOverlay } from '../../utils';
+import { views } from '../../views';
+import type { BankDetailAction, BankDetailFormCallback } from './BankDetailNew';
+
+type Details = Data<'BankDetail'>;
+
+const addition = (details: Details) =>
+  Store.BankDetailNew({
+    bank_detail_new_account_name: details.bank_detail_account_name,
+    bank_detail_new_account_number: details.bank_detail_account_number,
+    bank_detail_new_bank_name: details.bank_detail_bank_name,
+    bank_detail_new_branch_code: details.bank_detail_branch_code,
+    bank_detail_new_branch_name: details.bank_detail_branch_name,
+  });
+
+const change = (details: Details) =>
+  Store.BankDetailEdit({
+    bank_detail_edit_id: details.bank_detail_id,
+    bank_detail_edit_account_name: details.bank_detail_account_name,
+    bank_detail_edit_account_number: details.bank_detail_account_number,
+    bank_detail_edit_bank_name: details.bank_detail_bank_name,
+    bank_detail_edit_branch_code: details.bank_detail_branch_code,
+    bank_detail_edit_branch_name: details.bank_detail_branch_name,
+  });
+
+const deletion = (details: Details) =>
+  Store.BankDetailEdit({ bank_detail_edit_id: details.bank_detail_id, bank_detail_edit_active: 'false' });
+
+/** The settings pane of the banking details. Every write, failed or not, ends in showing what the server holds. */
+export class PracticeBankDetail extends Controller {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    draw(el, views.PracticeBankDetail.wrapper);
+    cb?.();
+    this.load(find(el, '#practicebankdetail-bankdetail'));
+  }
+
+  private load(el: HTMLElement): void {
+    const save: BankDetailFormCallback = (_error, details, action) => this.write(el, details, action);
+    const openEmptyForm = () => controller('BankDetailNew').handleSetView({ el }, save);
+    const query = Store.BankDetail({ bank_detail_practice_id: SESSION_PRACTICE });
+    el.replaceChildren();
+    controller('BankDetail').handleSetView({ el, bankDetail: query }, (_reason, bankDetail) => {
+      if (bankDetail) newController('BankDetailEdit').handleSetView({ el, bankDetail }, save);
+      else newController('BankDetailNew').setViewButtonAdd(el, openEmptyForm);
+    });
+  }
+
+  private write(el: HTMLElement, details: Details, action: BankDetailAction): void {
+    const reload = () => this.load(el);
+    const done = underOverlay(orReport(reload, reload));
+    if (action === 'add') controller('BankDetailNew').setBankDetailNew(addition(details), done);
+    else
+      controller('BankDetailEdit').setBankDetailEdit(action === 'update' ? change(details) : deletion(details), done);
+  }
+}

@@ -1,0 +1,115 @@
+import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { find, hide, show } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+} from '../../utils';
+import { views } from '../../views';
+import type { UserAccount } from './PracticeUserList';
+
+/** Where the table fills most of the window, as on a phone, the editor below it would open unseen. */
+function bringIntoView(editor: HTMLElement): void {
+  find(editor, '#practiceuser-user-name').focus({ preventScroll: true });
+  if (editor.getBoundingClientRect().top > window.innerHeight * 0.65) editor.scrollIntoView();
+}
+
+/** The settings pane of the practice's users: their table, and one account's person and privileges. */
+export class PracticeUser extends Controller {
+  cache: { el?: HTMLElement; practiceUser?: UserAccount } = {};
+  private readonly list = newController('PracticeUserList');
+
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    this.cache = { el };
+    draw(el, fill(views.PracticeUser.wrapper, { 'practiceuser-content': views.PracticeUser.content }));
+    cb?.();
+    this.handleSetViewPracticeUserList();
+  }
+
+  handleSetViewPracticeUserList(): void {
+    const el = this.part('list');
+    show(el);
+    const practiceUserList = Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
+    this.list.handleSetView({ el, practiceUserList, listType: 'setViewTable' }, (_error, user) =>
+      this.handleSetViewPracticeUserUser(user),
+    );
+  }
+
+  handleSetViewPracticeUserUser(user: UserAccount): void {
+    this.keep(user);
+    show(this.part('user'));
+    hide(this.part('validation'));
+    const person = user.user_person && { person_list_result: [user.user_person] };
+    newController('PersonNew').handleSetViewInput({ el: this.part('user-person'), person });
+    newController('PrivilegeNew').handleSetViewInput({
+      el: this.part('user-privilege'),
+      privilege: user.user_privilege,
+    });
+    bringIntoView(this.part('user'));
+  }
+
+  handleDoUpdatePracticeUserUi(): void {
+    const { practiceUser } = this.cache;
+    if (!practiceUser) return;
+    // Since it was picked, a save may have given the account a person, whose id only the reloaded table knows.
+    const stored = this.list.findAccount(practiceUser) ?? practiceUser;
+    const [form, message] = [this.part('user-person'), this.part('validation')];
+    controller('PersonNew').handleDoSavePersonUiInput(form, message, (_error, person) => {
+      if (!person) return find(form, '[aria-invalid]').focus();
+      const user_person = Store.sterilize('Person', { ...person, person_id: stored.user_person?.person_id });
+      controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
+        this.part('user-privilege'),
+        message,
+        (_error, user_privilege) => this.save({ ...stored, user_person, user_privilege }),
+      );
+    });
+  }
+
+  /** A failure is on the error console by the time `cb` hears of it. */
+  handlePracticeUserReq(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
+    this.setPracticeUser(
+      record,
+      underOverlay(
+        orReport(
+          (answer) => cb(null, answer),
+          (error) => cb(error, null),
+        ),
+      ),
+    );
+  }
+
+  setPracticeUser(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
+    record.set(record, cb);
+  }
+
+  private save(user: UserAccount): void {
+    const editor = this.part('user');
+    this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: user }), (error) => {
+      if (error) return;
+      controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', '');
+      if (!editor.isConnected) return;
+      if (this.cache.practiceUser?.user_id === user.user_id) this.keep(user);
+      this.handleSetViewPracticeUserList();
+    });
+  }
+
+  /** Makes it the account that is being edited, and names it above the editor. */
+  private keep(user: UserAccount): void {
+    this.cache.practiceUser = user;
+    const heading = bindDataToUi(views.PracticeUser.name, {
+      tmp_name: controller('Person').getPersonFullName(user.user_person) || '%stringz_privilege_pleaseupdateuserinfo%',
+      tmp_user_name: user.user_practice_number,
+    });
+    draw(this.part('user-name'), heading);
+  }
+
+  private part(name: string): HTMLElement {
+    return find(this.cache.el ?? document, `#practiceuser-${name}`);
+  }
+}

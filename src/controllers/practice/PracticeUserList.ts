@@ -1,0 +1,78 @@
+import type { Callback, Data, Rec } from '../../models';
+import { findAll } from '../../toolkit';
+import { Controller, controller, drawList, escapeText, fill, orReport, whileLoading } from '../../utils';
+import { views } from '../../views';
+
+export type UserAccount = NonNullable<Data<'PracticeUser'>['practice_user_user']>;
+
+type PickCallback = (error: null, user: UserAccount) => void;
+
+interface ListArguments {
+  el: HTMLElement;
+  practiceUserList: Rec<'PracticeUserList'>;
+  listType: 'setViewTable';
+}
+
+function cellsOf(user: UserAccount, position: number): object {
+  const { notSet } = views.PracticeUserList;
+  return {
+    tmp_account_type:
+      user.user_admin === true ? '%stringz_privilege_practiceadminaccount%' : '%stringz_privilege_practiceuseraccount%',
+    tmp_full_name: escapeText(controller('Person').getPersonFullName(user.user_person)) || notSet,
+    tmp_user_name: user.user_practice_number,
+    tmp_privilege_status: user.user_privilege?.length ? '%stringz_privilege_active%' : notSet,
+    tmp_user_status: '%stringz_privilege_active%',
+    tmp_practice_user_array_index: position,
+  };
+}
+
+/** The table of the practice's user accounts. The account picked last stays marked when it is drawn again. */
+export class PracticeUserList extends Controller {
+  cache: { el?: HTMLElement; cb?: PickCallback; practiceUser: UserAccount[]; picked?: UserAccount } = {
+    practiceUser: [],
+  };
+
+  handleSetView({ el, practiceUserList, listType }: ListArguments, cb: PickCallback): void {
+    const onAnswer = (answer: Rec<'PracticeUserList'> | null) => {
+      const practiceUserListResults = answer?.practice_user_list_result;
+      if (practiceUserListResults?.length) this[listType]({ el, practiceUserListResults }, cb);
+    };
+    this.getPracticeUserList(practiceUserList, whileLoading(el, orReport(onAnswer)));
+  }
+
+  setViewTable(args: { el: HTMLElement; practiceUserListResults: UserAccount[] }, cb: PickCallback): void {
+    const { el, practiceUserListResults: practiceUser } = args;
+    this.cache = { ...this.cache, el, cb, practiceUser };
+    drawList(el, {
+      rows: practiceUser.map(cellsOf),
+      item: fill(views.PracticeUserList.listItemTable, { function: 'PracticeUserList.handleDoSelectPracticeUserList' }),
+      headings: views.PracticeUserList.listHeadingsTable,
+    });
+    this.markPicked();
+  }
+
+  handleDoSelectPracticeUserList(position: string | number): void {
+    const user = this.cache.practiceUser[Number(position)];
+    if (!user) return;
+    this.cache.picked = user;
+    this.markPicked();
+    this.cache.cb?.(null, user);
+  }
+
+  /** The same account as the table has it now. */
+  findAccount({ user_id }: UserAccount): UserAccount | undefined {
+    return this.cache.practiceUser.find((user) => user.user_id === user_id);
+  }
+
+  getPracticeUserList(record: Rec<'PracticeUserList'>, cb: Callback<Rec<'PracticeUserList'>>): void {
+    record.get(record, cb);
+  }
+
+  private markPicked(): void {
+    const { el, practiceUser, picked } = this.cache;
+    if (!el || !picked) return;
+    for (const [position, row] of findAll(el, '.row[data-click]').entries()) {
+      row.setAttribute('aria-current', String(practiceUser[position]?.user_id === picked.user_id));
+    }
+  }
+}

@@ -1,0 +1,3 @@
+export const PrivilegeNew = {
+  contentInput: '<div id="privilegenew"><div id="privilegenew-form"></div></div>',
+};
