@@ -88,6 +88,17 @@ test('a refused save is told, and leaves the account as it was', () => {
   expect(switchedOn()).toEqual(['privilege_active_12']);
 });
 
+test('a row that is picked again before the table has reloaded opens as it was saved', () => {
+  click('first');
+  answer('PrivilegeList', catalogue);
+  find(document, '#privilege_active_12').click();
+  click('Update User');
+  answer('PracticeUser', {});
+  click('first');
+  answer('PrivilegeList', catalogue);
+  expect(switchedOn()).toEqual([]);
+});
+
 test("a failed check sends nothing, and its message does not stay on the next user's form", () => {
   click('second');
   click('Update User');

@@ -66,7 +66,7 @@ export class PracticeUser extends Controller {
       controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
         this.part('user-privilege'),
         message,
-        (_error, user_privilege) => this.save({ ...stored, user_person, user_privilege }),
+        (_error, user_privilege) => this.save(stored, { user_person, user_privilege }),
       );
     });
   }
@@ -88,10 +88,12 @@ export class PracticeUser extends Controller {
     record.set(record, cb);
   }
 
-  private save(user: UserAccount): void {
+  private save(user: UserAccount, changes: UserAccount): void {
     const editor = this.part('user');
-    this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: user }), (error) => {
+    this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: { ...user, ...changes } }), (error) => {
       if (error) return;
+      // Picked again before the table has reloaded, the row must not bring back what was just taken away.
+      Object.assign(user, changes);
       controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', '');
       if (!editor.isConnected) return;
       if (this.cache.practiceUser?.user_id === user.user_id) this.keep(user);

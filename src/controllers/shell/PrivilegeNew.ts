@@ -11,8 +11,8 @@ const rowAt = (el: HTMLElement, position: number) => find(el, `#privilegenew-for
 export class PrivilegeNew extends Controller {
   cache: { el?: HTMLElement; held: Privilege[]; privilegeListResult?: Privilege[] } = { held: [] };
 
-  handleSetViewInput({ el, privilege: held = [] }: { el: HTMLElement; privilege?: Privilege[] }): void {
-    this.cache = { el, held };
+  handleSetViewInput({ el, privilege }: { el: HTMLElement; privilege?: Privilege[] | null }): void {
+    this.cache = { el, held: privilege ?? [] };
     draw(el, views.PrivilegeNew.contentInput);
     newController('PrivilegeList').handleSetView(
       {
