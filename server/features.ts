@@ -1,5 +1,7 @@
 /** Every feature of the server. A subsystem's index exports its features, one a line, and nothing else. */
 export * from './accounts';
+export * from './bills';
+export * from './claims';
 export * from './core';
 export * from './practice';
 export * from './shell';

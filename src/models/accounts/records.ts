@@ -41,6 +41,18 @@ export const Address = {
   address_account_uuid: text,
 };
 
+/** One opening of an account for one of its people. */
+export const AccountView = {
+  account_uuid: text,
+  account_active: flag,
+  account_view_name: text,
+  meta_timestamp: text,
+  person_id: id,
+  person_first_name: text,
+  person_middle_names: text,
+  person_last_name: text,
+};
+
 export const accounts = {
   Person,
   Phone,
@@ -60,18 +72,10 @@ export const accounts = {
     patient_search_current_ctx: count,
     patient_search_results: list({}),
   },
+  AccountViewNew: { account_view_new_account_uuid: text, account_view_new_person_id: id },
   AccountViewList: {
     account_view_list_practice_id: text,
-    account_view_list_result: list({
-      account_uuid: text,
-      account_active: flag,
-      account_view_name: text,
-      meta_timestamp: text,
-      person_id: id,
-      person_first_name: text,
-      person_middle_names: text,
-      person_last_name: text,
-    }),
+    account_view_list_result: list(AccountView),
     account_view_list_current_ctx: count,
   },
 };

@@ -1,0 +1,85 @@
+import { daysAgo, timestamp } from '../frame/clock';
+import { type Database, insert } from '../frame/database';
+import type { Context, Feature } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { locations } from '../practice/locations';
+import { type DemoAccount, demoAccounts } from '../seed/accounts';
+import { addPerson, persons } from './persons';
+
+export const accounts: Feature = {
+  needs: [locations, persons],
+  tables: {
+    // The reference is the code, after the location's id and "@" if the account has a location.
+    accounts: `CREATE TABLE accounts (
+      account_id INTEGER PRIMARY KEY,
+      practice_id INTEGER NOT NULL REFERENCES practices,
+      account_uuid TEXT NOT NULL,
+      pos_id INTEGER REFERENCES locations,
+      account_timestamp TEXT NOT NULL,
+      account_active INTEGER NOT NULL DEFAULT 1
+    ) STRICT;
+    CREATE UNIQUE INDEX accounts_by_reference ON accounts (practice_id, account_uuid)`,
+    // An account's first row is its holder.
+    account_dependents: `CREATE TABLE account_dependents (
+      account_dependent_id INTEGER PRIMARY KEY,
+      account_id INTEGER NOT NULL REFERENCES accounts,
+      person_id INTEGER NOT NULL REFERENCES persons,
+      UNIQUE (account_id, person_id)
+    ) STRICT`,
+  },
+  seeds: {
+    accounts(db) {
+      for (const account of demoAccounts) addDemoAccount(db, account);
+    },
+  },
+};
+
+/** The id of the caller's practice's account with this reference. */
+export function accountIdOf(reference: string | undefined, { db, practiceId }: Context): number {
+  const accountId = db
+    .prepare<unknown[], number>('SELECT account_id FROM accounts WHERE practice_id = ? AND account_uuid = ?')
+    .pluck()
+    .get(practiceId, reference);
+  if (!accountId) throw new Refusal(404, 'There is no such account.');
+  return accountId;
+}
+
+function addDemoAccount(db: Database, { practiceId, code, location, inactive, people }: DemoAccount): void {
+  const pos_id = db
+    .prepare<unknown[], number>('SELECT pos_id FROM locations WHERE practice_id = ? AND pos_location = ?')
+    .pluck()
+    .get(practiceId, location);
+  const account_id = insert(db, 'accounts', {
+    practice_id: practiceId,
+    account_uuid: pos_id ? `${pos_id}@${code}` : code,
+    pos_id,
+    account_timestamp: timestamp(daysAgo(200)),
+    account_active: !inactive,
+  });
+  for (const [person_title, firstNames, person_last_name, person_id_number, person_dob] of people) {
+    const [person_first_name, person_middle_names] = firstNames.split(' ');
+    const names = { person_title, person_first_name, person_middle_names, person_last_name };
+    const person_id = addPerson(db, practiceId, { ...names, person_id_number, person_dob });
+    insert(db, 'account_dependents', { account_id, person_id });
+  }
+}
+
+interface DemoPatient {
+  practice_id: number;
+  account_id: number;
+  person_id: number;
+  pos_id: number | null;
+}
+
+/** For other demonstration data: the ids by which a row belongs to the patient with this first name. */
+export function demoPatient(db: Database, firstName: string): DemoPatient {
+  const patient = db
+    .prepare<[string], DemoPatient>(
+      `SELECT accounts.practice_id, account_id, person_id, pos_id
+      FROM accounts JOIN account_dependents USING (account_id) JOIN persons USING (person_id)
+      WHERE person_first_name = ? ORDER BY person_id`,
+    )
+    .get(firstName);
+  if (!patient) throw new Error(`No demonstration patient is called ${firstName}.`);
+  return patient;
+}

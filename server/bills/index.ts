@@ -1,0 +1,2 @@
+export { bills } from './bills';
+export { drafts } from './drafts';

@@ -1,0 +1,75 @@
+import { day } from '../frame/clock';
+import { type Context, type Feature, onGet } from '../frame/feature';
+import { demandOwnUser, users } from './users';
+
+interface Announcement {
+  announcement_id: number;
+  title: string;
+  message: string;
+  start_date: string;
+  end_date: string | null;
+  repeats: number;
+}
+
+/** What the service has to tell a user: as a notification, or as a pop-up of some type. */
+export const announcements: Feature = {
+  needs: [users],
+  tables: {
+    // Without a pop-up type, it is a notification. Both dates are days, and count; without an end it runs on.
+    announcements: `CREATE TABLE announcements (
+      announcement_id INTEGER PRIMARY KEY,
+      user_id INTEGER NOT NULL REFERENCES users,
+      pop_up_type TEXT,
+      title TEXT NOT NULL,
+      message TEXT NOT NULL DEFAULT '',
+      start_date TEXT NOT NULL,
+      end_date TEXT,
+      repeats INTEGER NOT NULL DEFAULT 0,
+      active INTEGER NOT NULL DEFAULT 1
+    ) STRICT`,
+  },
+  handlers: [
+    onGet('Notification', 'login', (query, context) => {
+      demandOwnUser(query.notification_user_id, context);
+      const due = deliver(null, context);
+      if (!due) return query;
+      return {
+        ...query,
+        notification_id: due.announcement_id,
+        notification_start_date: due.start_date,
+        notification_end_date: due.end_date ?? undefined,
+        notification_repeat: Boolean(due.repeats),
+        notification_title: due.title,
+        notification_message: due.message,
+        notification_active: true,
+      };
+    }),
+    onGet('PopUp', 'login', (query, context) => {
+      demandOwnUser(query.pop_up_user_id, context);
+      const due = deliver(query.pop_up_type ?? '', context);
+      if (!due) return query;
+      return {
+        ...query,
+        pop_up_id: due.announcement_id,
+        pop_up_date: due.start_date,
+        pop_up_active: true,
+        pop_up_title: due.title,
+        pop_up_message: due.message,
+      };
+    }),
+  ],
+};
+
+/** The user's next one that is due. A one-off is spent by this, and goes first: a repeating one would hide it for good. */
+function deliver(popUpType: string | null, { db, user }: Context): Announcement | undefined {
+  const due = db
+    .prepare<object, Announcement>(
+      `SELECT * FROM announcements WHERE user_id = :userId AND pop_up_type IS :popUpType AND active
+      AND :today BETWEEN start_date AND ifnull(end_date, :today) ORDER BY repeats, announcement_id DESC`,
+    )
+    .get({ userId: user.id, popUpType, today: day() });
+  if (due && !due.repeats) {
+    db.prepare('UPDATE announcements SET active = 0 WHERE announcement_id = ?').run(due.announcement_id);
+  }
+  return due;
+}
