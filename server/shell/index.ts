@@ -1,8 +1,8 @@
 export { announcements } from './announcements';
 export { employee } from './employee';
 export { login } from './login';
-export { outbox } from './outbox';
 export { memos } from './memos';
+export { outbox } from './outbox';
 export { passwordChange } from './passwordChange';
 export { privileges } from './privileges';
 export { sessions } from './sessions';

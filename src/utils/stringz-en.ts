@@ -133,6 +133,11 @@ const groups: Record<string, Record<string, Wording>> = {
     youwanttoinactive: 'You Want To Inactivate Account',
     youwanttoreactive: 'You Want To Reactivate Account',
   },
+  accountviewlist: {
+    none: 'Accounts appear here as they are opened.',
+    notloaded: 'The accounts could not be loaded.',
+    opened: 'Opened',
+  },
   actiontype: {
     add: 'Add',
     delete: 'Delete',
@@ -1140,6 +1145,8 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   memo: {
     memoupdated: 'Memo Updated',
+    notloaded: 'The memo could not be loaded.',
+    placeholder: 'Leave a note for the whole practice',
   },
   menu: {
     hidemenu: 'Hide Menu',
@@ -1690,6 +1697,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   requiresattention: {
     edilogclaimstoaction: 'EDI Log - Claims to Action',
+    notcounted: 'Not all claims could be counted.',
     nothingtoaction: 'No Advised Priorities To Action',
     title: 'Requires Attention',
   },

@@ -1,3 +1,5 @@
+export { AccountViewList } from './AccountViewList';
+export { AccountViewNew } from './AccountViewNew';
 export { Address, AddressList, AddressNew } from './Address';
 export { Email, EmailList, EmailNew } from './Email';
 export { Employer } from './Employer';

@@ -47,6 +47,7 @@ export class Dashboard extends Controller {
     draw(el, fill(views.Dashboard.wrapper, { 'dashboard-logo': views.Image.logoPng, 'dashboard-content': content }));
     layOutTiles();
     cb?.();
+    controller('Notification').handleSetView();
   }
 
   hanldeDoTileUi(screen: string): void {

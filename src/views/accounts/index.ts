@@ -1,3 +1,4 @@
+export { AccountViewList } from './AccountViewList';
 export { Address, AddressList, AddressNew } from './Address';
 export { Email, EmailList, EmailNew } from './Email';
 export { Employer } from './Employer';

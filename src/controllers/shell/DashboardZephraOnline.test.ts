@@ -1,0 +1,78 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { click, consoleLines, storeSession, texts } from '../../test/page';
+import { answer, lastRequest } from '../../test/server';
+import { Controller, controller, defineControllers, Store } from '../../utils';
+
+beforeEach(() => {
+  storeSession();
+  controller('App').init('DashboardZephraOnline');
+});
+
+describe('the recently opened accounts', () => {
+  const person = { person_first_name: '<b>Ann</b>', person_middle_names: 'May', person_last_name: 'Lee' };
+  const opening = { ...person, account_view_name: 'B Lee', meta_timestamp: '2024-03-05T09:07:00' };
+  const inactive = { ...opening, account_uuid: '000007', person_id: 4, account_active: false };
+  const active = { ...opening, account_uuid: '12@000123', person_id: 5, account_active: true };
+
+  test('show the reference without its location, and no patient of an inactive account', () => {
+    answer('AccountViewList', { account_view_list_result: [inactive, active] });
+    expect(texts('.row:not(.row-heading) .cell')).toEqual([
+      ...['Inactive Account', 'B Lee', '000007', '2024-03-05 09:07'],
+      ...['<b>Ann</b> May Lee', 'B Lee', '000123', '2024-03-05 09:07'],
+    ]);
+  });
+
+  test("open for the row's person, unless inactive", () => {
+    const opened = vi.fn();
+    class Account extends Controller {
+      handleOpenAccount = opened;
+    }
+    defineControllers({ Account });
+    answer('AccountViewList', { account_view_list_result: [inactive, active] });
+    click('000007');
+    click('000123');
+    expect(opened.mock.calls).toEqual([[{ account: active, personId: 5 }]]);
+  });
+
+  test('tell a failure from an empty list', () => {
+    lastRequest('AccountViewList').refuse();
+    expect([texts('#qov-accountviewlist'), consoleLines().length]).toEqual([['The Accounts Could Not Be Loaded.'], 1]);
+    controller('App').init('DashboardZephraOnline');
+    answer('AccountViewList', {});
+    expect(texts('#qov-accountviewlist')).toEqual(['Accounts Appear Here As They Are Opened.']);
+  });
+});
+
+describe('the notification and the pop-up', () => {
+  const shown = () => texts('#notification > :is(h2, p), #popup > *');
+  const notification = { notification_id: 1, notification_title: '<i>News</i>', notification_message: 'Read me' };
+  const popUp = { pop_up_title: '<i>Next</i>', pop_up_message: 'At ten' };
+
+  test("are the user's own, and show as typed", () => {
+    expect(lastRequest('Notification').fields).toEqual({ notification_user_id: '7' });
+    expect(lastRequest('PopUp').fields).toEqual({ pop_up_user_id: '7', pop_up_type: 'schedule' });
+    answer('Notification', notification);
+    answer('PopUp', popUp);
+    expect(shown()).toEqual(['<i>News</i>', 'Read me', '<i>Next</i>', 'At ten']);
+  });
+
+  test('show nothing without an id or a title, nor of a failure', () => {
+    answer('Notification', { ...notification, notification_id: undefined });
+    answer('PopUp', { ...popUp, pop_up_title: '' });
+    controller('App').init('DashboardZephraOnline');
+    lastRequest('Notification').refuse();
+    lastRequest('PopUp').refuse();
+    expect([shown(), consoleLines()]).toEqual([[], []]);
+  });
+
+  test.each([
+    ['left', () => {}],
+    ['logged out', Store.killSession],
+  ])('show nowhere once the user has %s', (_, before) => {
+    before();
+    controller('App').init('LogOut');
+    answer('Notification', notification);
+    answer('PopUp', popUp);
+    expect(shown()).toEqual([]);
+  });
+});

@@ -1,0 +1,34 @@
+import { SESSION_PRACTICE } from '../../models';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, fill, findOperation, Store } from '../../utils';
+import { views } from '../../views';
+import type { AccountView } from '../accounts/AccountViewList';
+
+function openAccount(account: AccountView): void {
+  const open = findOperation('Account', 'handleOpenAccount');
+  if (open) open({ account, personId: account.person_id });
+  else controller('App').init('Account');
+}
+
+/** The edition's home. Each of its three blocks fetches and draws by itself. */
+export class DashboardZephraOnline extends Controller {
+  handleSetViewQov({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const { wrapperQov, contentQov } = views.DashboardZephraOnline;
+    draw(el, fill(wrapperQov, { 'dashboardzephraonline-content': contentQov }));
+    cb?.();
+
+    controller('Session').validateSession();
+    controller('Notification').handleSetView();
+    controller('PopUp').handleSetView('schedule');
+
+    const accountViewList = Store.AccountViewList({ account_view_list_practice_id: SESSION_PRACTICE });
+    controller('AccountViewList').handleSetView(
+      { el: find(el, '#qov-accountviewlist'), accountViewList },
+      (_error, row) => {
+        if (row) openAccount(row);
+      },
+    );
+    controller('PracticeMemo').handleSetView({ el: find(el, '#qov-practicememo') });
+    controller('PracticeRequiresAttention').handleSetView({ el: find(el, '#qov-practicerequiresattention') });
+  }
+}

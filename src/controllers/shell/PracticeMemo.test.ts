@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { click, consoleLines, enter, host, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+
+const input = () => find<HTMLTextAreaElement>(document, '#memo_memo');
+const controls = () => texts('#memonew-controls');
+const answerMemos = (...memos: string[]) =>
+  answer('PracticeMemo', { practice_memo_result: memos.map((memo_memo) => ({ memo_memo })) });
+
+function open(): HTMLElement {
+  const el = host();
+  controller('PracticeMemo').handleSetView({ el });
+  return el;
+}
+
+function save(memo_memo: string): void {
+  enter({ memo_memo });
+  click('Update');
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+test.each([
+  [[], ''],
+  [['</textarea><b>first</b>\nline', 'second'], '</textarea><b>first</b>\nline'],
+])('of the memos %j the form shows %j', (memos, shown) => {
+  open();
+  answerMemos(...memos);
+  expect(input().value).toBe(shown);
+});
+
+test("a save is confirmed, and three seconds later the form is back with the server's memo", () => {
+  open();
+  answerMemos('old');
+  save(' new ');
+  expect(lastRequest('MemoNew').fields).toEqual({ memo_new_practice_id: 'session', memo_new_memo: 'new' });
+  answer('MemoNew', {});
+  vi.advanceTimersByTime(2999);
+  expect([controls(), input().readOnly, requestsFor('PracticeMemo').length]).toEqual([['Memo Updated'], true, 1]);
+  vi.advanceTimersByTime(1);
+  answerMemos('newer');
+  expect([controls(), input().readOnly, input().value]).toEqual([['Update'], false, 'newer']);
+});
+
+test('an empty text is sent without a memo field, however often the board is cleared', () => {
+  for (const blank of ['', '  ']) {
+    const el = open();
+    answerMemos('old');
+    save(blank);
+    el.remove();
+  }
+  const cleared = { memo_new_practice_id: 'session' };
+  expect(requestsFor('MemoNew').map(({ fields }) => fields)).toEqual([cleared, cleared]);
+});
+
+test('a failed save is reported and leaves the text for another try', () => {
+  open();
+  answerMemos('old');
+  save('new');
+  lastRequest('MemoNew').refuse('Too long.');
+  vi.runAllTimers();
+  expect(consoleLines()).toEqual([expect.stringContaining('Too long.')]);
+  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'new', 1]);
+});
+
+test('a failed read offers no form with which to wipe the memo', () => {
+  const el = open();
+  lastRequest('PracticeMemo').refuse();
+  expect([consoleLines().length, texts('p, form', el)]).toEqual([1, ['The Memo Could Not Be Loaded.']]);
+});
+
+test('a save on an earlier visit leaves alone what is being typed now', () => {
+  const earlier = open();
+  answerMemos('old');
+  save('new');
+  earlier.remove();
+  open();
+  answerMemos('new');
+  enter({ memo_memo: 'typing' });
+
+  answer('MemoNew', {});
+  vi.runAllTimers();
+  answerMemos('new');
+  expect([controls(), input().value]).toEqual([['Update'], 'typing']);
+});
