@@ -18,7 +18,7 @@ interface Pane<Row> {
 export function openPane<Row>(el: HTMLElement, pane: Pane<Row>, cb?: () => void): () => void {
   draw(el, pane.markup);
   const list = find(el, '.pane-list');
-  const emptyNote = find(el, '.pane-empty');
+  const emptyNote = find(el, '.empty');
 
   function load(): void {
     list.replaceChildren();

@@ -122,7 +122,7 @@ describe('the pane', () => {
     answer('Pos', {});
     answerLocations(left);
     expect([main.location, texts('option'), locations().cache.posResult]).toEqual([location, offered, left]);
-    expect(texts('.pane-empty')).toHaveLength(left.length ? 0 : 1);
+    expect(texts('.empty')).toHaveLength(left.length ? 0 : 1);
   });
 
   test('a refused removal is told, and the list is loaded again', () => {

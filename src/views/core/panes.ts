@@ -16,7 +16,7 @@ export function pane({ name, title, empty, add }: Pane) {
     content: `
       <div class="toolbar"><h2>${title}</h2>${button(add.label, { click: add.click })}</div>
       <div id="${name}-list" class="pane-list"></div>
-      <p class="pane-empty display-none">${empty}</p>`,
+      <p class="empty display-none">${empty}</p>`,
   };
 }
 
