@@ -2,6 +2,7 @@
 export * from './accounts';
 export * from './bills';
 export * from './claims';
+export * from './codes';
 export * from './core';
 export * from './practice';
 export * from './shell';

@@ -1,0 +1,3 @@
+export { diagnoses } from './diagnoses';
+export { procedures } from './procedures';
+export { products } from './products';

@@ -1,0 +1,32 @@
+/** The demonstration's price rules. Prices are kept in cents and answered in rand. */
+import { unlessNull } from './catalogue';
+
+const LOWEST_SCHEME_PERCENT = 90;
+const EARLIER_YEAR_PERCENT = 95;
+const RETAIL_PERCENT = 130;
+
+export const toCents = (rand: string | undefined) => Math.round(Number(rand) * 100);
+export const toRand = (cents: number) => cents / 100;
+
+const percentOf = (cents: number, percent: number) => Math.round((cents * percent) / 100);
+
+export interface Rate {
+  /** The scheme's pricing number; none for a private bill. */
+  scheme?: string;
+  isEarlierYear?: boolean;
+}
+
+/**
+ * A procedure or a lab code. A scheme pays 90 % of the private price, and one percent more for each unit of the last
+ * digit of its number: 97 % for number 1207. Any earlier year's price is 95 % of this year's.
+ */
+export function tariffPrice(privateCents: number, { scheme, isEarlierYear }: Rate): number {
+  const percent = unlessNull(scheme) ? LOWEST_SCHEME_PERCENT + (Number(scheme?.at(-1)) || 0) : 100;
+  const thisYear = percentOf(privateCents, percent);
+  return toRand(isEarlierYear ? percentOf(thisYear, EARLIER_YEAR_PERCENT) : thisYear);
+}
+
+/** A medicine or a material sells at its cost and 30 %, whoever pays. */
+export function retailPrice(costCents: number): number {
+  return toRand(percentOf(costCents, RETAIL_PERCENT));
+}

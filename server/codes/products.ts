@@ -1,0 +1,69 @@
+/** Medicines and materials: two catalogues of one shape, each under its own field prefix. */
+import { declarations } from '../../src/models';
+import { type Database, fromRow } from '../frame/database';
+import { type Feature, onGet } from '../frame/feature';
+import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
+import { retailPrice, toCents, toRand } from './prices';
+
+type Kind = 'medicine' | 'material';
+
+const tableOf = (kind: Kind) => `CREATE TABLE ${kind}s (
+  ${kind}_id INTEGER PRIMARY KEY,
+  ${kind}_code TEXT NOT NULL UNIQUE,
+  ${kind}_name TEXT NOT NULL,
+  ${kind}_description TEXT NOT NULL,
+  ${kind}_volume INTEGER NOT NULL,
+  ${kind}_type_code TEXT NOT NULL,
+  ${kind}_type_description TEXT NOT NULL,
+  cost_cents INTEGER NOT NULL,
+  ${SEARCH_COLUMNS}
+) STRICT`;
+
+function seed(db: Database, kind: Kind): void {
+  for (const [typeCode, type, code, name, description, volume, cost] of readCodes(`${kind}s`)) {
+    const row = {
+      [`${kind}_code`]: code,
+      [`${kind}_name`]: name,
+      [`${kind}_description`]: description,
+      [`${kind}_volume`]: volume,
+      [`${kind}_type_code`]: typeCode,
+      [`${kind}_type_description`]: type,
+      cost_cents: toCents(cost),
+    };
+    addCode(db, `${kind}s`, { code, text: `${name} ${description} ${type}` }, row);
+  }
+}
+
+/** The prices are those of one unit, not of the pack. */
+function searchProducts(db: Database, kind: Kind, query: CodeQuery): object[] {
+  return searchCodes<{ cost_cents: number }>(db, `${kind}s`, query).map((row) => ({
+    ...row,
+    [`${kind}_cost`]: toRand(row.cost_cents),
+    [`${kind}_retail`]: retailPrice(row.cost_cents),
+  }));
+}
+
+export const products: Feature = {
+  tables: { medicines: tableOf('medicine'), materials: tableOf('material') },
+  seeds: { medicines: (db) => seed(db, 'medicine'), materials: (db) => seed(db, 'material') },
+  handlers: [
+    onGet('MedicineSearch', 'login', (search, { db }) => {
+      const rows = searchProducts(db, 'medicine', {
+        criteria: search.medicine_search_criteria,
+        code: search.medicine_search_code,
+        description: search.medicine_search_description,
+        offset: search.medicine_search_current_ctx,
+      });
+      return { ...search, medicine_search_results: rows.map((row) => fromRow(declarations.Medicine, row)) };
+    }),
+    onGet('MaterialSearch', 'login', (search, { db }) => {
+      const rows = searchProducts(db, 'material', {
+        criteria: search.material_search_criteria,
+        code: search.material_search_code,
+        description: search.material_search_description,
+        offset: search.material_search_current_ctx,
+      });
+      return { ...search, material_search_results: rows.map((row) => fromRow(declarations.Material, row)) };
+    }),
+  ],
+};
