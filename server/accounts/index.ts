@@ -1,4 +1,5 @@
 export { accounts } from './accounts';
 export { accountViews } from './accountViews';
+export { contacts } from './contacts';
 export { documents } from './documents';
 export { persons } from './persons';
