@@ -22,7 +22,7 @@ const medicine = (more?: MedicineRow): MedicineRow => ({
 });
 const material = (): MaterialRow => ({ material_code: '555', material_name: '<b>Gauze', material_cost: 4 });
 
-const prices = (el: Element) => texts('.cell-number', el).flatMap((text) => text.match(/R[\d.]+$/) ?? []);
+const prices = (el: Element) => texts('[data-click] > .cell-number', el);
 
 describe('pricing', () => {
   test.each([
@@ -82,7 +82,7 @@ describe('the settings of the bill being captured', () => {
     controller('MedicineList').setViewResult({ el: els[0], data: [medicine()], cb });
     controller('MaterialList').setViewResult({ el: els[1], data: [material()], cb });
     controller('ProcedureList').setViewResult({ el: els[2], data: [{ procedure_cost: 7 }], cb });
-    expect(els.map((el) => el.textContent?.includes('SEP'))).toEqual([applies, applies, false]);
+    expect(els.map((el) => !!el.querySelector('[data-label="SEP"]'))).toEqual([applies, applies, false]);
     expect([prices(els[1]), prices(els[2])]).toEqual([['R0.00', 'R0.00'], ['R7.00']]);
   });
 });

@@ -102,7 +102,7 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
       [`${this.prefix}-remove`]: views.Image.iconRemovePng,
     });
     drawList(el, { ...drawing, rows, item });
-    el.querySelector('ul')?.classList.add(`code-list-${this.prefix}`);
+    el.querySelector('ul')?.classList.add('code-list', `code-list-${this.prefix}`);
     if (!cb) return;
     const drawn = rowsIn(el).slice(-rows.length);
     rows.forEach((row, i) => {

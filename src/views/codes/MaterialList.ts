@@ -1,4 +1,4 @@
-import { codeLayouts, labelledCodeRow, price } from './codeRows';
+import { codeLayouts, codeRow, price } from './codeRows';
 
 const material = {
   prefix: 'material',
@@ -12,7 +12,7 @@ const retail = price('%stringz_codelist_retail%', '%tmp_material_retail%');
 export const MaterialList = {
   // A material without a retail price is billed at its cost, so both show.
   ...codeLayouts({ ...material, figures: [price('%stringz_codelist_cost%', '%tmp_material_cost%'), retail] }),
-  listItemTableResultSep: labelledCodeRow({
+  listItemTableResultSep: codeRow({
     ...material,
     figures: [price('%stringz_codelist_sep%', '%tmp_material_cost%'), retail],
   }),

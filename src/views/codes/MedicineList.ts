@@ -1,5 +1,5 @@
 import type { Column } from '../core/parts';
-import { codeLayouts, labelledCodeRow, price } from './codeRows';
+import { codeLayouts, codeRow, price } from './codeRows';
 
 const medicine = {
   prefix: 'medicine',
@@ -14,5 +14,5 @@ const sep = price('%stringz_codelist_sep%', '%tmp_medicine_cost%', '%tmp_medicin
 
 export const MedicineList = {
   ...codeLayouts({ ...medicine, figures: [volume, retail] }),
-  listItemTableResultSep: labelledCodeRow({ ...medicine, figures: [volume, sep, retail] }),
+  listItemTableResultSep: codeRow({ ...medicine, figures: [volume, sep, retail] }),
 };

@@ -35,16 +35,6 @@ export function codeRow(family: Family, className?: string): string {
   return row(columnsOf(family), { class: className, click: '%function%', args: [index(family.prefix)] });
 }
 
-/** For a table without headings, whose figures must say what they are. */
-export function labelledCodeRow(family: Family): string {
-  const figures = family.figures?.map((column) => ({
-    ...column,
-    label: undefined,
-    value: `<small class="code-caption">${column.label}</small>${column.value}`,
-  }));
-  return codeRow({ ...family, figures });
-}
-
 export function codeLayouts(family: Family) {
   const { prefix, code, name, figures = [] } = family;
   const remove = iconButton(`%${prefix}-remove%`, '%stringz_btn_remove%', {
@@ -56,13 +46,13 @@ export function codeLayouts(family: Family) {
     ...figures.slice(-1),
     { value: remove, kind: 'action' },
   ];
-  const withoutHeadings = labelledCodeRow(family);
+  const item = codeRow(family);
   return {
     listHeadingsTable: headingRow(columnsOf(family)),
-    listItemTable: codeRow(family),
+    listItemTable: item,
     listHeadingsTableRemove: headingRow(pickColumns),
     listItemTableRemove: row(pickColumns, { click: '%function%', args: [index(prefix)] }),
-    listItemButton: withoutHeadings,
-    listItemTableResult: withoutHeadings,
+    listItemButton: item,
+    listItemTableResult: item,
   };
 }
