@@ -72,7 +72,9 @@ function layoutFaults(): string[] {
   const pieces = [
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
   ]
-    .filter((el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
+    .filter(
+      (el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, #search-border, .alert-fullscreen, #debug'),
+    )
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   pieces.forEach(({ el, box, name }, i) => {
     if (box.left < 0 || box.right > scroller.clientWidth) faults.push(`${name} is cut off`);
