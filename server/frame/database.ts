@@ -66,6 +66,16 @@ export function withoutWaitingForDisk(db: Database, write: () => void): void {
 
 const quoted = (name: string) => `"${name.replaceAll('"', '""')}"`;
 
+const statements = new WeakMap<Database, Map<string, Sqlite.Statement>>();
+
+/** Seeds add rows by the thousand, and preparing a statement takes longer than running it. */
+function preparedOnce(db: Database, sql: string): Sqlite.Statement {
+  const known = statements.get(db) ?? new Map<string, Sqlite.Statement>();
+  const statement = known.get(sql) ?? db.prepare(sql);
+  statements.set(db, known.set(sql, statement));
+  return statement;
+}
+
 /** Adds a row and gives its id. Flags are stored as 0 and 1, and an unset value leaves the column to its default. */
 export function insert(
   db: Database,
@@ -76,7 +86,7 @@ export function insert(
   const columns = entries.map(([column]) => quoted(column));
   const values = entries.map(([, value]) => (typeof value === 'boolean' ? Number(value) : value));
   const sql = `INSERT INTO ${quoted(table)} (${columns.join()}) VALUES (${columns.map(() => '?').join()})`;
-  return Number(db.prepare(sql).run(values).lastInsertRowid);
+  return Number(preparedOnce(db, sql).run(values).lastInsertRowid);
 }
 
 /** The declared fields of a row whose columns are named after them, with real flags and without the nulls. */
