@@ -45,7 +45,7 @@ function reportPage(markup: string, staticDir: string, landscape = false): strin
 <style>
 ${styles.join('\n')}
 @page { size: A4 ${landscape ? 'landscape' : 'portrait'}; }
-@media screen { body { max-width: ${landscape ? 297 : 210}mm; margin: auto; padding: 10mm; } }
+@media screen { body { width: ${landscape ? 297 : 210}mm; margin: auto; padding: 10mm; } }
 </style>
 </head>
 <body>${embedPictures(markup, staticDir)}</body>
