@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { timestamp } from '../frame/clock';
-import { type Feature, onPost } from '../frame/feature';
+import { type Context, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { contentTypeOf, readStatic } from '../frame/staticFiles';
 import { isMailAddress, mailMessage } from './mailMessage';
@@ -16,10 +16,13 @@ const POLICY = "default-src 'none'; style-src 'unsafe-inline'; img-src data:; fo
 /** Nothing is delivered: each e-mail is a file in the data folder's `outbox`, which any mail program opens. */
 export const outbox: Feature = {
   handlers: [
-    onPost('EmailSend', 'login', (mail, { settings }) => {
+    onPost('EmailSend', 'login', (mail, context) => {
+      const { settings } = context;
       const { email_send_subject: subject = '', email_send_content: text = '', email_send_attachment: markup } = mail;
-      const to = mail.email_send_recipient ?? '';
-      if (!isMailAddress(to)) throw new Refusal(400, 'The recipient is not an e-mail address.');
+      const { email_send_recipient: recipient, email_send_account_uuid: account } = mail;
+      const to = recipient || (account && firstAddressOf(account, context));
+      if (!to && account) return { email_send_error: 'noemail' };
+      if (!to || !isMailAddress(to)) throw new Refusal(400, 'The recipient is not an e-mail address.');
 
       const html = markup && reportPage(markup, settings.staticDir, mail.email_send_attachment_land);
       keep(mailMessage({ from: SENDER, to, subject, text, html }), join(settings.dataDir, 'outbox'));
@@ -27,6 +30,16 @@ export const outbox: Feature = {
     }),
   ],
 };
+
+function firstAddressOf(account: string, { db, practiceId }: Context): string | undefined {
+  return db
+    .prepare<unknown[], string>(
+      `SELECT email_address FROM emails JOIN accounts USING (account_id)
+      WHERE practice_id = ? AND account_uuid = ? AND email_active ORDER BY email_id`,
+    )
+    .pluck()
+    .get(practiceId, account);
+}
 
 function keep(message: string, folder: string): void {
   mkdirSync(folder, { recursive: true });
