@@ -22,6 +22,7 @@ const screenChange = (name: string, screen: string, drawn: string): Benchmark =>
 });
 
 export const benchmarks: Benchmark[] = [
+  screenChange('edition dashboard', 'DashboardZephraOnline', '#dashboardzephraonline-wrapper'),
   screenChange('settings', 'Settings', '#menu-qov-sub-items'),
   {
     name: 'Menu with thirteen tabs, drawn and laid out',

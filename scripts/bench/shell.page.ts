@@ -5,7 +5,7 @@ import { timeWithLayout } from './stopwatch.page';
 /** The page's own controllers: importing them would bundle a second set. */
 const page = window as Window & typeof globalThis & Controllers;
 
-/** From the click on the top dashboard's menu entry or tile to the laid-out screen, of which `drawn` is a part. */
+/** From the click on the top dashboard's tile to the laid-out screen, of which `drawn` is a part. */
 export async function timeScreenChange(screen: string, drawn: string, runs: number): Promise<number[]> {
   const times = [];
   for (let run = 0; run < runs; run++) {
