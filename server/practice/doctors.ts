@@ -1,16 +1,21 @@
+import type { Data } from '../../src/models';
 import { insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
-import { DENTAL_PRACTICE, GENERAL_PRACTICE } from '../seed/practices';
+import { type Context, type Feature, onGet, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { demoColleagues, practiceOf } from '../seed/doctorRegister';
 import { practices } from './practices';
+import { deactivate, isSameName, requiredName } from './shortLists';
 
-const demoColleagues = [
-  [GENERAL_PRACTICE, 'attending', 'Pieter', 'van der Merwe', '0148821', 'MP0512377'],
-  [GENERAL_PRACTICE, 'attending', 'Aisha', 'Moosa', '0149034', 'MP0634590'],
-  [GENERAL_PRACTICE, null, 'Bongani', 'Sithole', '0420718', 'MP0398264'],
-  [GENERAL_PRACTICE, null, 'Helen', 'Fourie', '0181562', 'MP0287741'],
-  [DENTAL_PRACTICE, 'attending', 'Lerato', 'Maseko', '0549910', 'DP0102658'],
-  [DENTAL_PRACTICE, null, 'Michael', 'Abrahams', '0620347', 'DP0069125'],
-] as const;
+const ATTENDING = 'attending';
+
+interface Contact {
+  practice_contact_id: number;
+  practice_contact_type: string | null;
+  practice_contact_doctor_first_name: string;
+  practice_contact_doctor_last_name: string;
+  practice_contact_practice_number: string;
+  practice_contact_practice_hpcsa_number: string;
+}
 
 export const doctors: Feature = {
   needs: [practices],
@@ -29,7 +34,6 @@ export const doctors: Feature = {
   },
   seeds: {
     doctor_contacts(db) {
-      // Each practice's own doctor goes in first, so that the order of the ids puts that doctor at the top.
       const ownDoctors = db
         .prepare<[], (typeof demoColleagues)[number]>(
           `SELECT practice_id, 'attending', practice_doctor_first_name, practice_doctor_last_name,
@@ -49,4 +53,86 @@ export const doctors: Feature = {
       }
     },
   },
+  handlers: [
+    onGet('PracticeContact', 'login', ({ practice_contact_type: type }, context) => {
+      const contacts = contactsOf(context);
+      const ofType = contacts.filter((contact) => contact.practice_contact_type === type);
+      return { practice_contact_result: type ? ofType : contacts.map(asPractice) };
+    }),
+
+    onPost('PracticeContact', 'login', ({ practice_contact_id: id, practice_contact_active: active }, context) => {
+      const contact = contactsOf(context).find(({ practice_contact_id }) => practice_contact_id === id);
+      const ownNumber = context.db.prepare('SELECT practice_number FROM practices WHERE practice_id = ?').pluck();
+      if (contact?.practice_contact_practice_number === ownNumber.get(context.practiceId)) {
+        throw new Refusal(422, "A doctor with the practice's own number cannot be removed.");
+      }
+      deactivate({ table: 'doctor_contacts', prefix: 'practice_contact', noun: 'doctor' }, { id, active }, context);
+      return { practice_contact_id: id, practice_contact_active: active };
+    }),
+
+    onPost('PracticeContactNew', 'login', (record, context) => {
+      const type = record.practice_contact_new_type || null;
+      if (type && type !== ATTENDING) throw new Refusal(422, 'There is no such type of contact.');
+      const doctor = record.practice_contact_new_practice_new ?? record.practice_contact_new_practice ?? {};
+      const contact = addContact({ ...contactOf(doctor), practice_contact_type: type }, context);
+      return { practice_contact_new_practice: asPractice(contact) };
+    }),
+  ],
 };
+
+/** The practice's own doctor comes first: a doctor select has no empty entry, and shows the first. */
+function contactsOf({ db, practiceId }: Context): Contact[] {
+  return db
+    .prepare<[number], Contact>(
+      `SELECT practice_contact_id, practice_contact_type, practice_contact_doctor_first_name,
+        practice_contact_doctor_last_name, practice_contact_practice_number, practice_contact_practice_hpcsa_number
+      FROM doctor_contacts JOIN practices USING (practice_id)
+      WHERE practice_id = ? AND practice_contact_active
+      ORDER BY practice_contact_practice_hpcsa_number = practice_hpcsa_number DESC, practice_contact_id`,
+    )
+    .all(practiceId);
+}
+
+function contactOf(doctor: Data<'Practice'>) {
+  const number = doctor.practice_number?.trim() ?? '';
+  if (!/^\d{1,7}$/.test(number)) throw new Refusal(422, 'A practice number is made of seven digits at most.');
+  const firstName = doctor.practice_doctor_first_name || doctor.practice_doctor_initials;
+  return {
+    practice_contact_doctor_first_name: requiredName(firstName, "The doctor's first name"),
+    practice_contact_doctor_last_name: requiredName(doctor.practice_doctor_last_name, "The doctor's surname"),
+    practice_contact_practice_number: number,
+    practice_contact_practice_hpcsa_number: requiredName(doctor.practice_hpcsa_number, "The doctor's MP number"),
+  };
+}
+
+/** A doctor who is a contact already stays one contact, and becomes attending if added as that. */
+function addContact(contact: Omit<Contact, 'practice_contact_id'>, context: Context): Contact {
+  const { db, practiceId } = context;
+  const known = contactsOf(context).find(
+    (other) =>
+      Number(other.practice_contact_practice_number) === Number(contact.practice_contact_practice_number) &&
+      isSameName(other.practice_contact_practice_hpcsa_number, contact.practice_contact_practice_hpcsa_number),
+  );
+  if (!known) {
+    return { ...contact, practice_contact_id: insert(db, 'doctor_contacts', { practice_id: practiceId, ...contact }) };
+  }
+  if (!isSameName(known.practice_contact_doctor_last_name, contact.practice_contact_doctor_last_name)) {
+    throw new Refusal(409, `These numbers belong to ${asPractice(known).practice_name}.`);
+  }
+  db.prepare(
+    'UPDATE doctor_contacts SET practice_contact_type = coalesce(?, practice_contact_type) WHERE practice_contact_id = ?',
+  ).run(contact.practice_contact_type, known.practice_contact_id);
+  return known;
+}
+
+function asPractice(contact: Contact): Data<'Practice'> {
+  return {
+    ...practiceOf(
+      contact.practice_contact_doctor_first_name,
+      contact.practice_contact_doctor_last_name,
+      contact.practice_contact_practice_number,
+      contact.practice_contact_practice_hpcsa_number,
+    ),
+    practice_id: contact.practice_contact_id,
+  };
+}

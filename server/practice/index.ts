@@ -1,4 +1,5 @@
 export { bankDetails } from './bankDetails';
+export { doctorSearch } from './doctorSearch';
 export { doctors } from './doctors';
 export { locations } from './locations';
 export { practices } from './practices';

@@ -852,6 +852,8 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   doctor: {
     addnewdoctor: 'Add New Doctor',
+    choosedoctor: 'Choose A Doctor',
+    doctor: 'Doctor',
     searchfordoctor: 'Search For Doctor',
     usedoctor: 'Use Doctor',
   },
@@ -1408,7 +1410,9 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   practicecontact: {
     addattdoc: 'Add Attending Doctor',
+    attendingdoctors: 'Attending Doctors',
     description: 'Attending Doctors Of The Practice',
+    none: 'No Attending Doctors Yet',
     title: 'Doctors',
   },
   practicedetails: {

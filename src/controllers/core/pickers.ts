@@ -1,18 +1,17 @@
 import type { Callback } from '../../models';
 import { find, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, copyOf, draw } from '../../utils';
+import { Controller, draw } from '../../utils';
 
 /** The controller of a picker that shows the chosen row first, and hands it on when the user applies it. */
-export abstract class PreviewPicker<Row extends object> extends Controller {
+export abstract class PreviewPicker<Row> extends Controller {
   private opened?: { picker: HTMLElement; cb: Callback<Row> };
   protected chosen?: Row;
 
-  /** `wrapper` is made with `picker` of `views/core/panes.ts`; `content` is the preview of a row. */
-  protected abstract readonly templates: { wrapper: string; content: string };
+  protected abstract getViewPreview(row: Row): string;
 
-  /** Draws the picker, and gives the element for its select. */
-  protected open(el: HTMLElement, cb: Callback<Row>): HTMLElement {
-    draw(el, this.templates.wrapper);
+  /** Draws the picker, whose markup is made with `picker` of `views/core/panes.ts`. Gives the element for its select. */
+  protected open(el: HTMLElement, markup: string, cb: Callback<Row>): HTMLElement {
+    draw(el, markup);
     this.opened = { picker: find(el, '.picker'), cb };
     this.chosen = undefined;
     return find(el, '.picker-select');
@@ -23,7 +22,7 @@ export abstract class PreviewPicker<Row extends object> extends Controller {
     if (!this.opened) return;
     this.chosen = row ?? undefined;
     const preview = find(this.opened.picker, '.picker-preview');
-    if (row) draw(preview, bindDataToUi(this.templates.content, copyOf(row)));
+    if (row) draw(preview, this.getViewPreview(row));
     for (const el of [preview, find(this.opened.picker, '.button-primary')]) toggle(el, !!row);
   }
 

@@ -1,5 +1,5 @@
 import type { Callback, Data } from '../../models';
-import { controller, latest, orReport } from '../../utils';
+import { bindDataToUi, controller, latest, orReport, Store } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { PreviewPicker } from '../core/pickers';
@@ -8,14 +8,12 @@ type Location = Data<'Pos'>;
 
 /** The location picker. It always asks the server, and leaves the cache of the selects alone. */
 export class PosSelect extends PreviewPicker<Location> {
-  protected readonly templates = views.PosSelect;
-
   readonly handleDoSelectPosUi = answerSelect;
 
   handleSetView({ el }: { el: HTMLElement }, cb: Callback<Location>): void {
     const setView = (locations: Location[] | null) =>
       drawSelect(
-        this.open(el, cb),
+        this.open(el, views.PosSelect.wrapper, cb),
         {
           template: views.PosList.selectFunct,
           id: 'posselect',
@@ -30,5 +28,9 @@ export class PosSelect extends PreviewPicker<Location> {
 
   handleDoApplyPosSelectUi(): void {
     this.apply();
+  }
+
+  protected getViewPreview(location: Location): string {
+    return bindDataToUi(views.PosSelect.content, Store.Pos(location));
   }
 }

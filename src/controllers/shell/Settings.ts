@@ -39,6 +39,10 @@ export class Settings extends Controller {
     this.openPane('PracticeLocation');
   }
 
+  handleSetViewPracticeContact(): void {
+    this.openPane('PracticeContact');
+  }
+
   private openPane(tab: Tab): void {
     if (!this.cache.el) return;
     const el = find(this.cache.el, `#${settingsPanes[tab]}`);

@@ -1,0 +1,171 @@
+import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { resolveTarget, type Target } from '../../toolkit';
+import { bindDataToUi, controller, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+import { drawFromKept, isPreselected, isSameId, type Preselection } from '../core/choices';
+import { openPane, RemovalDialog } from '../core/panes';
+import type { SessionEmployer } from '../shell/Session';
+import { type Doctor, type DoctorContact, isOwnDoctor } from './doctors';
+
+interface DoctorSelect {
+  elId: Target;
+  /** A contact's id. */
+  val?: Preselection;
+  label?: boolean;
+  /** Also answer right after drawing, with the doctor of `val` or else the first. */
+  immReturn?: boolean;
+  multi?: boolean;
+  /** With `multi`: the practice's own doctor starts out picked. */
+  initSession?: boolean;
+}
+
+type Answer<T> = (error: null, answer: T) => void;
+
+const ATTENDING = 'attending';
+
+const upper = (text?: string) => (text ?? '').toUpperCase();
+
+function named(contact: DoctorContact): DoctorContact {
+  const { practice_contact_doctor_first_name: firstName, practice_contact_doctor_last_name: lastName } = contact;
+  return { ...contact, tmp_practice_name: `DR ${firstName ?? ''} ${lastName ?? ''}` };
+}
+
+/** The settings pane of attending doctors, and the doctor select of every screen. */
+export class PracticeContact extends RemovalDialog<DoctorContact> {
+  cache: { practiceContactResult: DoctorContact[]; practiceContactMultiCache: DoctorContact[]; reload?: () => void } = {
+    practiceContactResult: [],
+    practiceContactMultiCache: [],
+  };
+
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const { wrapper, content } = views.PracticeContact;
+    this.cache.reload = openPane<DoctorContact>(
+      el,
+      {
+        markup: fill(wrapper, { 'practicecontact-content': content }),
+        fetch: (done) => {
+          this.cache.practiceContactResult = [];
+          this.fetchAttending(done);
+        },
+        setViewTable: (el, practiceContactListResults, done) =>
+          controller('PracticeContactList').setViewTable({ el, practiceContactListResults }, done),
+        remove: ({ practice_contact_id }, done) =>
+          this.setPracticeContact(Store.PracticeContact({ practice_contact_id, practice_contact_active: false }), done),
+      },
+      cb,
+    );
+  }
+
+  handleDoAddPracticeContactUi(): void {
+    const practiceContactNew = Store.PracticeContactNew({ practice_contact_new_type: ATTENDING });
+    newController('PracticeContactNew').handleSetView({ practiceContactNew }, () => this.cache.reload?.());
+  }
+
+  protected getViewOptions({ tmp_practice_name, practice_contact_practice_number }: DoctorContact): string {
+    const display = { tmp_practice_name, tmp_practice_number: practice_contact_practice_number };
+    return bindDataToUi(views.PracticeContact.contentOptions, display);
+  }
+
+  handleSetViewSelect(args: DoctorSelect & { multi: true }, cb: Answer<Doctor[]>): void;
+  handleSetViewSelect(args: DoctorSelect & { multi?: false; immReturn: true }, cb: Answer<Doctor>): void;
+  handleSetViewSelect(args: DoctorSelect & { multi?: false; immReturn?: false }, cb: Answer<DoctorContact>): void;
+  handleSetViewSelect({ elId, multi, immReturn, ...args }: DoctorSelect, cb: Answer<never>): void {
+    const answer = cb as Answer<unknown>;
+    const convert = this.convertPracticeContactToPractice;
+    const report = (contact: DoctorContact) => answer(null, immReturn ? convert(contact) : contact);
+    const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
+    if (multi) this.cache.practiceContactMultiCache = [];
+
+    this.withAttending(elId, (el, contacts) => {
+      const lists = controller('PracticeContactList');
+      const list = { ...args, el, practiceContactListResults: contacts };
+      if (multi) {
+        lists.setViewSelectMulti(list, (_, picks) => {
+          controller('PracticeContact').cache.practiceContactMultiCache = picks;
+          reportAll(picks);
+        });
+      } else lists.setViewSelect(list, (_, contact) => report(contact));
+
+      const first = contacts.find(({ practice_contact_id: id }) => !isPreselected(args.val) || isSameId(id, args.val));
+      if (!immReturn || !first) return;
+      if (multi) reportAll([first]);
+      else report(first);
+    });
+  }
+
+  /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */
+  handleGetSelectDoctor(target: Target, cb: Answer<DoctorContact | null>): void {
+    const contact = controller('PracticeContactList').getChosen(resolveTarget(target));
+    cb(null, contact && !isOwnDoctor(contact) ? contact : null);
+  }
+
+  /** The picks of the select of several, the practice's own doctor with the id "SELF"; nothing without a pick. */
+  handleGetSelectDoctorMulti(_target: Target, cb: Answer<DoctorContact[] | null>): void {
+    const ownLastName = upper(controller('Session').getEmployer()?.employer_practice_doctor_last_name);
+    const picks = this.cache.practiceContactMultiCache.map((pick) => {
+      const isSelf = isOwnDoctor(pick) && upper(pick.practice_contact_doctor_last_name) === ownLastName;
+      return isSelf ? { ...pick, practice_contact_id: 'SELF' } : pick;
+    });
+    cb(null, picks.length ? picks : null);
+  }
+
+  convertPracticeContactToPractice(contact: DoctorContact): Doctor {
+    const initial = upper(contact.practice_contact_doctor_first_name?.charAt(0));
+    const lastName = upper(contact.practice_contact_doctor_last_name);
+    return {
+      practice_id: contact.practice_contact_id,
+      practice_name: upper(contact.tmp_practice_name) || `DR ${initial} ${lastName}`,
+      practice_number: contact.practice_contact_practice_number,
+      practice_hpcsa_number: contact.practice_contact_practice_hpcsa_number,
+      practice_active: 'Y',
+      practice_doctor_title: 'DR',
+      practice_doctor_initials: initial,
+      practice_doctor_last_name: lastName,
+    };
+  }
+
+  /** The doctor under the names with which printed reports head their pages. */
+  convertPracticeToEmployerPractice(doctor: Doctor): SessionEmployer {
+    const initials = upper(doctor.practice_doctor_initials);
+    const lastName = upper(doctor.practice_doctor_last_name);
+    return {
+      employer_practice_id: doctor.practice_id,
+      employer_practice_name: upper(doctor.practice_name) || `DR ${initials} ${lastName}`,
+      employer_practice_number: doctor.practice_number,
+      employer_practice_hpcsa_number: doctor.practice_hpcsa_number,
+      employer_practice_active: 'Y',
+      employer_practice_doctor_title: 'DR',
+      employer_practice_doctor_initials: initials,
+      employer_practice_doctor_last_name: lastName,
+    };
+  }
+
+  /** Of the type "attending" the rows are doctor contacts; without a type they are all contacts, as doctors. */
+  fetchContacts(practice_contact_type: string | undefined, cb: Callback<(DoctorContact & Doctor)[]>): void {
+    const query = Store.PracticeContact({ practice_contact_practice: SESSION_PRACTICE, practice_contact_type });
+    this.getPracticeContact(query, (error, answer) =>
+      cb(error, error ? null : (answer?.practice_contact_result ?? [])),
+    );
+  }
+
+  getPracticeContact(record: Rec<'PracticeContact'>, cb: Callback<Rec<'PracticeContact'>>): void {
+    record.get(record, cb);
+  }
+
+  setPracticeContact(record: Rec<'PracticeContact'>, cb: Callback<Rec<'PracticeContact'>>): void {
+    record.set(record, cb);
+  }
+
+  private fetchAttending(cb: Callback<DoctorContact[]>): void {
+    this.fetchContacts(ATTENDING, (error, contacts) => cb(error, contacts?.map(named) ?? null));
+  }
+
+  private withAttending(target: Target, setView: (el: HTMLElement, contacts: DoctorContact[]) => void): void {
+    const fetchAndKeep = (cb: Callback<DoctorContact[]>) =>
+      this.fetchAttending((error, contacts) => {
+        if (contacts) this.cache.practiceContactResult = contacts;
+        cb(error, contacts);
+      });
+    drawFromKept(target, this.cache.practiceContactResult, fetchAndKeep, setView);
+  }
+}

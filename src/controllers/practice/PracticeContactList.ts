@@ -1,0 +1,89 @@
+import { setSelect } from '../../toolkit';
+import { Controller, controller } from '../../utils';
+import { views } from '../../views';
+import {
+  answerRow,
+  answerSelect,
+  drawMultiSelect,
+  drawSelect,
+  drawTable,
+  isPreselected,
+  isSameId,
+  type Preselection,
+} from '../core/choices';
+import type { RemovalCallback } from '../core/panes';
+import { type DoctorContact, isOwnDoctor } from './doctors';
+
+interface ContactList {
+  el: HTMLElement;
+  practiceContactListResults: DoctorContact[];
+  val?: Preselection;
+}
+
+const options = {
+  id: 'practiceContact-select',
+  handler: 'PracticeContactList.handleDoSelectPracticeContactListSelect',
+  textOf: (contact: DoctorContact) => contact.tmp_practice_name,
+} as const;
+
+const contactsOfSelect = new WeakMap<Element, DoctorContact[]>();
+
+/** The position of the contact whose id is `val`. The own doctor is not preselected, but heads the list. */
+function preselected(contacts: DoctorContact[], val: Preselection): string | undefined {
+  const position = contacts.findIndex((contact) => isSameId(contact.practice_contact_id, val) && !isOwnDoctor(contact));
+  return position < 0 ? undefined : String(position);
+}
+
+/** The first doctor stays, and so does every doctor who bills under the practice's own number. */
+function isRemovable(contact: DoctorContact, position: number): boolean {
+  const ownNumber = controller('Session').getEmployer()?.employer_practice_number;
+  return position > 0 && contact.practice_contact_practice_number !== ownNumber;
+}
+
+/** The ways in which attending doctors are listed: a table, a select and a select of several. */
+export class PracticeContactList extends Controller {
+  readonly handleDoSelectPracticeContactListAction = answerRow;
+  readonly handleDoSelectPracticeContactListSelect = answerSelect;
+
+  setViewTable({ el, practiceContactListResults: rows }: ContactList, cb: RemovalCallback<DoctorContact>): void {
+    const { listItemTableRemove: item, listHeadingsTableRemove: headings } = views.PracticeContactList;
+    const displayOf = (contact: DoctorContact, i: number) => ({
+      tmp_contact_array_index: i,
+      tmp_remove_class: isRemovable(contact, i) ? '' : 'display-none',
+      tmp_practice_number: contact.practice_contact_practice_number,
+      tmp_mp_number: contact.practice_contact_practice_hpcsa_number,
+      tmp_practice_name: contact.tmp_practice_name,
+    });
+    drawTable(el, { rows, item, headings, displayOf }, (row) =>
+      controller('PracticeContact').setViewOptionMenu(row, cb),
+    );
+  }
+
+  setViewSelect(
+    { el, practiceContactListResults: rows, val, label }: ContactList & { label?: boolean },
+    cb: (error: null, contact: DoctorContact) => void,
+  ): void {
+    const template = views.PracticeContactList.selectFunct;
+    const drawing = { ...options, template, rows, val: preselected(rows, val), showLabel: label };
+    const select = drawSelect(el, drawing, (_, contact) => contact && cb(null, contact));
+    contactsOfSelect.set(select, rows);
+  }
+
+  setViewSelectMulti(
+    { el, practiceContactListResults: rows, val, initSession }: ContactList & { initSession?: boolean },
+    cb: (error: null, picks: DoctorContact[]) => void,
+  ): void {
+    const drawing = { ...options, rows, label: '%stringz_bill_attdoc%', outputId: 'practice-contact-output' };
+    const select = drawMultiSelect(el, drawing, (picks) => cb(null, picks));
+    if (isPreselected(val)) return setSelect(select, preselected(rows, val));
+    for (const [position, contact] of rows.entries()) {
+      if (initSession && isOwnDoctor(contact)) setSelect(select, position, { notify: true });
+    }
+  }
+
+  /** The contact that the single select inside `el` shows. */
+  getChosen(el: Element | null): DoctorContact | undefined {
+    const select = el?.querySelector<HTMLSelectElement>(`[id="${options.id}"]`);
+    return select ? contactsOfSelect.get(select)?.[select.selectedIndex] : undefined;
+  }
+}
