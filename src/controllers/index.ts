@@ -1,4 +1,5 @@
 import * as accounts from './accounts';
+import * as calendar from './calendar';
 import * as codes from './codes';
 import * as core from './core';
 import * as practice from './practice';
@@ -11,6 +12,7 @@ export const controllers = Object.freeze({
   ...practice,
   ...accounts,
   ...codes,
+  ...calendar,
 });
 
 type Classes = typeof controllers;
