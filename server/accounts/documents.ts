@@ -22,6 +22,9 @@ export const documents: Feature = {
       document_timestamp TEXT NOT NULL,
       content BLOB NOT NULL
     ) STRICT`,
+    // Null until an account records the file. The usage report counts documents by it.
+    uploads_practice: `ALTER TABLE uploads ADD practice_id INTEGER REFERENCES practices;
+    CREATE INDEX uploads_by_practice ON uploads (practice_id)`,
   },
   routes: [
     { method: 'POST', path: /^\/api\/Document$/, serve: upload },

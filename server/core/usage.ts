@@ -1,4 +1,4 @@
-import { day, daysAgo } from '../frame/clock';
+import { day } from '../frame/clock';
 import { type Database, withoutWaitingForDisk } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { practices } from '../practice/practices';
@@ -6,6 +6,16 @@ import { smallPracticeIds } from '../seed/practices';
 
 const ADD_USAGE = `INSERT INTO usage (practice_id, day, method, requests, bytes) VALUES (?, ?, ?, ?, ?)
   ON CONFLICT DO UPDATE SET requests = requests + excluded.requests, bytes = bytes + excluded.bytes`;
+
+/** Fourteen months up to today, with quiet weekends. One statement, because every test's server runs it. */
+const DEMO_USAGE = `WITH RECURSIVE
+  ages (age) AS (SELECT 427 UNION ALL SELECT age - 1 FROM ages WHERE age > 0),
+  days AS MATERIALIZED (SELECT age, date(@today, -age || ' days') AS day,
+    iif(strftime('%w', @today, -age || ' days') IN ('0', '6'), 5, 1) AS quiet FROM ages),
+  methods (method, share, size) AS (VALUES ('GET', 6, 2300), ('POST', 1, 21000))
+INSERT INTO usage SELECT id, day, method, requests, requests * (size + id * 53 % 400) FROM (
+  SELECT value AS id, day, method, size, share * (10 + value * 37 % 90 + age * value % 17) / quiet AS requests
+  FROM json_each(@practices) CROSS JOIN days CROSS JOIN methods)`;
 
 /** How many records each practice read and wrote on each day, and how many bytes went both ways for them. */
 export const usage: Feature = {
@@ -22,15 +32,7 @@ export const usage: Feature = {
   },
   seeds: {
     usage(db) {
-      const add = db.prepare(ADD_USAGE);
-      for (let age = 0; age < 45; age++) {
-        const date = day(daysAgo(age));
-        for (const practiceId of smallPracticeIds) {
-          const writes = 10 + ((practiceId * 37) % 90) + ((age * practiceId) % 17);
-          add.run(practiceId, date, 'GET', writes * 6, writes * 6 * 2_300);
-          add.run(practiceId, date, 'POST', writes, writes * 21_000);
-        }
-      }
+      db.prepare(DEMO_USAGE).run({ today: day(), practices: JSON.stringify(smallPracticeIds) });
     },
   },
 };
