@@ -38,3 +38,12 @@ export function drawList(el: Element, { rows, item, headings = '', frame = List.
   if (append) drawMore(find(el, 'ul'), items);
   else draw(el, fill(frame, { 'list-items': headings + items }));
 }
+
+/**
+ * Draws one page of a list that may grow very long. A later page is added as one block, which the browser passes
+ * over as a whole while it is out of sight; loose rows it would go through one by one, each time that any are added.
+ */
+export function drawPage(el: Element, page: ListDrawing): void {
+  if (page.append) drawMore(find(el, 'ul'), bindDataToListUi(page.rows.map(copyOf), List.listPage, page.item));
+  else drawList(el, page);
+}
