@@ -216,6 +216,7 @@ const groups: Record<string, Record<string, Wording>> = {
     journal: 'Journal',
     july: 'July',
     june: 'June',
+    listincomplete: 'The list could not be loaded in full. Please try again.',
     march: 'March',
     may: 'May',
     medicalschemeremittance: 'Medical Scheme Remittance',
@@ -1067,7 +1068,10 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   loginlog: {
     description: 'Logins Across All Practices',
+    logs: 'Logs',
+    time: 'Time',
     title: 'Login Log',
+    toptotals: 'Top 6 Totals',
   },
   logout: {
     areyousure: 'Are you sure you want to log out?',
@@ -1384,8 +1388,11 @@ const groups: Record<string, Record<string, Wording>> = {
     practicempnumber: 'MP Number',
     practicename: 'Practice Name',
     practicenumber: 'Practice Number',
+    region: 'Region',
   },
   practicebandwidth: {
+    bills: 'Bills',
+    claims: 'Claims',
     description: 'Activity And Data Usage Per Practice',
     querydaterange: 'Query Date Range',
     title: 'Usage Report',

@@ -1,0 +1,15 @@
+import { find } from '../../toolkit';
+import { Controller, draw, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+
+/** The logins of all practices. */
+export class LoginLog extends Controller {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    draw(el, fill(views.LoginLog.wrapper, { 'loginlog-content': views.LoginLog.content }));
+    newController('LoginLogList').handleSetView({
+      el: find(el, '#loginlog-loginloglist'),
+      loginLogList: Store.LoginLogList({ login_log_list_current_ctx: 0 }),
+    });
+    cb?.();
+  }
+}

@@ -1,0 +1,15 @@
+import { find } from '../../toolkit';
+import { Controller, draw, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+
+/** The practices that have signed up for the edition. */
+export class UserQov extends Controller {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    draw(el, fill(views.UserQov.wrapper, { 'userqov-content': views.UserQov.content }));
+    newController('UserQovList').handleSetView({
+      el: find(el, '#userqov-userqovlist'),
+      userQovList: Store.UserQovList({ user_qov_list_current_ctx: 0 }),
+    });
+    cb?.();
+  }
+}

@@ -1,0 +1,3 @@
+import { adminListScreen } from './adminList';
+
+export const LoginLog = adminListScreen('loginlog');
