@@ -11,7 +11,7 @@ export interface Stage {
 /** A file `<name>.bench.ts` in this folder exports a list of these as `benchmarks`. */
 export interface Benchmark {
   name: string;
-  unit: 'ms' | 'KB';
+  unit: 'ms' | 'KB' | '%';
   /** The median should stay below this. */
   aim?: number;
   samples(stage: Stage): Promise<number[]>;
