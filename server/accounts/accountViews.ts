@@ -3,9 +3,8 @@ import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, fromRow } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
+import { PAGE_SIZE } from '../frame/paging';
 import { accountIdOf, accounts, demoPatient } from './accounts';
-
-const PAGE_SIZE = 10;
 
 const RECENT = `SELECT account_uuid, account_active, meta_timestamp,
     person_id, person_first_name, person_middle_names, person_last_name,

@@ -1,8 +1,7 @@
 /** What the code catalogues share: how a table is filled from its data file, and how it is searched. */
 import { readFileSync } from 'node:fs';
 import { type Database, insert } from '../frame/database';
-
-const PAGE_SIZE = 10;
+import { PAGE_SIZE } from '../frame/paging';
 
 /** Every catalogue's table has these, filled by `addCode`. Each word in them stands between blanks. */
 export const SEARCH_COLUMNS = 'search_code TEXT NOT NULL, search_text TEXT NOT NULL';

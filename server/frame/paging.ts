@@ -2,7 +2,7 @@ import type { Database } from './database';
 import { Refusal } from './http';
 
 /** The client takes a shorter page for the last one. */
-const PAGE_SIZE = 10;
+export const PAGE_SIZE = 10;
 
 /** One page of a query, which must order its rows completely. `offset` is the record's `_current_ctx`. */
 export function readPage<Row>(db: Database, sql: string, offset = 0, ...parameters: unknown[]): Row[] {
