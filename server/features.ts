@@ -1,6 +1,7 @@
 /** Every feature of the server. A subsystem's index exports its features, one a line, and nothing else. */
 export * from './accounts';
 export * from './bills';
+export * from './calendar';
 export * from './claims';
 export * from './codes';
 export * from './core';

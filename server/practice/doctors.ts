@@ -2,9 +2,9 @@ import type { Data } from '../../src/models';
 import { insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
+import { deactivate, isSameName, requiredName } from '../frame/shortLists';
 import { demoColleagues, practiceOf } from '../seed/doctorRegister';
 import { practices } from './practices';
-import { deactivate, isSameName, requiredName } from './shortLists';
 
 const ATTENDING = 'attending';
 

@@ -1448,6 +1448,8 @@ const groups: Record<string, Record<string, Wording>> = {
   practiceschedulestatus: {
     addpracticeschedulestatus: 'Add Appointment Status',
     description: 'Appointment Statuses And Their Colours',
+    none: 'No Appointment Statuses Yet',
+    statuses: 'Appointment Statuses',
     title: 'Appointments',
   },
   practicescriptsep: {

@@ -43,6 +43,10 @@ export class Settings extends Controller {
     this.openPane('PracticeContact');
   }
 
+  handleSetViewPracticeScheduleStatus(): void {
+    this.openPane('PracticeScheduleStatus');
+  }
+
   private openPane(tab: Tab): void {
     if (!this.cache.el) return;
     const el = find(this.cache.el, `#${settingsPanes[tab]}`);

@@ -1,7 +1,7 @@
 /** What locations, doctor contacts and appointment statuses share: rows are added, and later made inactive. */
 import type { Id } from '../../src/models';
-import type { Context } from '../frame/feature';
-import { Refusal } from '../frame/http';
+import type { Context } from './feature';
+import { Refusal } from './http';
 
 const MAX_NAME_LENGTH = 100;
 

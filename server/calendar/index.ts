@@ -1,0 +1,1 @@
+export { scheduleStatuses } from './statuses';

@@ -1,0 +1,55 @@
+import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
+import type { Target } from '../../toolkit';
+import { Controller, controller, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+import { drawFromKept, type Preselection } from '../core/choices';
+import { openPane } from '../core/panes';
+
+type Status = Data<'ScheduleStatus'>;
+
+/** With "loaded" right after the select is drawn; then at each choice, with the status or nothing. */
+type StatusSelectCallback = (error: string | null, status: Status | null, action?: 'loaded') => void;
+
+/** The settings pane of appointment statuses, and the status select of the calendar's dialogs. */
+export class PracticeScheduleStatus extends Controller {
+  cache: { scheduleStatusResult: Status[]; reload?: () => void } = { scheduleStatusResult: [] };
+
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const { wrapper, content } = views.PracticeScheduleStatus;
+    this.cache.reload = openPane<Status>(
+      el,
+      {
+        markup: fill(wrapper, { 'practiceschedulestatus-content': content }),
+        fetch: (done) => this.fetch(done),
+        setViewTable: (el, scheduleStatusListResults, done) =>
+          controller('ScheduleStatusList').setViewTable({ el, scheduleStatusListResults }, done),
+        remove: ({ schedule_status_id }, done) => {
+          const removal = Store.ScheduleStatus({ schedule_status_id, schedule_status_active: false });
+          controller('ScheduleStatus').setScheduleStatus(removal, done);
+        },
+      },
+      cb,
+    );
+  }
+
+  handleDoAddPracticeScheduleStatusUi(): void {
+    newController('ScheduleStatusNew').handleSetView({}, () => this.cache.reload?.());
+  }
+
+  handleSetViewSelectMenu(target: Target, val: Preselection, showLabel: boolean, cb: StatusSelectCallback): void {
+    const setView = (el: HTMLElement, scheduleStatusListResults: Status[]) => {
+      controller('ScheduleStatusList').setViewSelectMenu({ el, scheduleStatusListResults, val, showLabel }, cb);
+      cb(null, null, 'loaded');
+    };
+    drawFromKept(target, this.cache.scheduleStatusResult, (done) => this.fetch(done), setView);
+  }
+
+  private fetch(cb: Callback<Status[]>): void {
+    const query = Store.ScheduleStatus({ schedule_status_practice_number: SESSION_PRACTICE });
+    controller('ScheduleStatus').getScheduleStatus(query, (error, answer) => {
+      if (error) return cb(error, null);
+      this.cache.scheduleStatusResult = answer?.schedule_status_result ?? [];
+      cb(null, this.cache.scheduleStatusResult);
+    });
+  }
+}

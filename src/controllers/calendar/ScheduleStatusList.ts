@@ -1,0 +1,83 @@
+import type { Callback, Data, Rec } from '../../models';
+import { safeColour } from '../../models/calendar/colours';
+import { Controller, controller, drawList, orReport, Store, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { answerRow, answerSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
+import type { RemovalCallback } from '../core/panes';
+
+type Status = Data<'ScheduleStatus'>;
+
+interface StatusList {
+  el: HTMLElement;
+  scheduleStatusListResults: Status[];
+}
+
+interface Legend {
+  el: HTMLElement;
+  scheduleStatusList: Data<'ScheduleStatusList'>;
+  listType: 'setViewOutput';
+}
+
+const displayOf = (status: Status, position: number) => ({
+  tmp_schedule_status_array_index: position,
+  tmp_schedule_status_colour: safeColour(status.schedule_status_colour),
+  tmp_schedule_status_name: status.schedule_status_name,
+});
+
+/** The ways in which appointment statuses are listed: a table, the calendar's legend and a select. */
+export class ScheduleStatusList extends Controller {
+  readonly handleDoSelectScheduleStatusListAction = answerRow;
+  readonly handleDoSelectScheduleStatusListSelectMenu = answerSelect;
+
+  /** Fetches the statuses and draws them. `cb` gets the failure or the statuses. */
+  handleSetView({ el, scheduleStatusList, listType }: Legend, cb?: Callback<Status[]>): void {
+    const setView = (answer: Data<'ScheduleStatusList'> | null) => {
+      const statuses = answer?.schedule_status_list_result ?? [];
+      if (statuses.length) this[listType]({ el, scheduleStatusListResults: statuses });
+      cb?.(null, statuses);
+    };
+    this.getScheduleStatusList(
+      Store.ScheduleStatusList(scheduleStatusList),
+      whileLoading(
+        el,
+        orReport(setView, (error) => cb?.(error, null)),
+      ),
+    );
+  }
+
+  setViewOutput({ el, scheduleStatusListResults }: StatusList): void {
+    const { listOutput: frame, listItemOutput: item } = views.ScheduleStatusList;
+    drawList(el, { rows: scheduleStatusListResults.map(displayOf), frame, item });
+  }
+
+  setViewTable({ el, scheduleStatusListResults: rows }: StatusList, cb: RemovalCallback<Status>): void {
+    const { listItemTableRemove: item, listHeadingsTableRemove: headings } = views.ScheduleStatusList;
+    drawTable(el, { rows, item, headings, displayOf }, (row) =>
+      controller('ScheduleStatus').setViewOptionMenu(row, cb),
+    );
+  }
+
+  setViewSelectMenu(
+    { el, scheduleStatusListResults: rows, val, showLabel }: StatusList & { val?: Preselection; showLabel?: boolean },
+    cb: Callback<Status>,
+  ): void {
+    drawSelect(
+      el,
+      {
+        template: views.ScheduleStatusList.selectFunct,
+        id: 'scheduleStatus-select',
+        handler: 'ScheduleStatusList.handleDoSelectScheduleStatusListSelectMenu',
+        rows,
+        textOf: (status) => status.schedule_status_name,
+        idOf: (status) => status.schedule_status_id,
+        val,
+        showLabel,
+      },
+      (_, status) => cb(null, status ?? null),
+    );
+  }
+
+  getScheduleStatusList(record: Rec<'ScheduleStatusList'>, cb: Callback<Rec<'ScheduleStatusList'>>): void {
+    record.get(record, cb);
+  }
+}
