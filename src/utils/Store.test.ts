@@ -12,8 +12,8 @@ function read(record = Store.PracticeSearch()) {
 
 function write(text: string) {
   const cb = vi.fn();
-  const record = Store.EmailSend({ email_send_subject: text });
-  record.set(record, cb);
+  const memo = Store.MemoNew({ memo_new_memo: text });
+  memo.set(memo, cb);
   return cb;
 }
 
@@ -42,9 +42,9 @@ describe('the wire', () => {
     storeSession({}, ['EdiLog']);
     write('a b');
     const [without, within] = requests.map(({ body }) => decodeURIComponent(body));
-    expect(without).toBe('email_send_subject=first');
-    expect(within).toMatch(/^email_send_subject=a\+b&email_send_session\[session_user\]\[user_id\]=7&/);
-    expect(within).toContain('email_send_session[session_user][user_privilege][0][privilege_name]=EdiLog');
+    expect(without).toBe('memo_new_memo=first');
+    expect(within).toMatch(/^memo_new_memo=a\+b&memo_new_session\[session_user\]\[user_id\]=7&/);
+    expect(within).toContain('memo_new_session[session_user][user_privilege][0][privilege_name]=EdiLog');
     expect(requests[1]).toMatchObject({ method: 'POST', timeout: 0, withCredentials: true });
   });
 
@@ -133,24 +133,24 @@ describe('repeated writes', () => {
   test('one that the server refused may go again, though it was also tried while under way', () => {
     write('same');
     write('same');
-    lastRequest('EmailSend').refuse();
+    lastRequest('MemoNew').refuse();
     write('same');
     expect(requests).toHaveLength(2);
   });
 
   test('one whose answer never came may have been processed, and stays refused', () => {
     write('same');
-    lastRequest('EmailSend').onerror?.();
+    lastRequest('MemoNew').onerror?.();
     expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
   });
 });
 
 describe("the tab's storage", () => {
   test('keeps 50 keys and 5 writes, and nothing once the session is killed', () => {
-    for (let i = 0; i < 60; i++) write(`subject ${i}`);
+    for (let i = 0; i < 60; i++) write(`memo ${i}`);
     expect([logged('Ajax')?.length, logged('Request')?.length]).toEqual([50, 5]);
     Store.killSession();
-    lastRequest('EmailSend').refuse();
+    lastRequest('MemoNew').refuse();
     expect(sessionStorage).toHaveLength(0);
   });
 

@@ -9,7 +9,7 @@ export const DUPLICATE_REQUEST = 'duplicate server request';
 const NO_PERSISTENCE = 'error - no persist on model def';
 
 /** Writes that may repeat. Keeping the first two out of the log also keeps passwords out of the tab's storage. */
-const UNLOGGED_TYPES = ['Login', 'PasswordEdit', 'Session', 'Error', 'BillTemplatePrice', 'MemoNew'];
+const UNLOGGED_TYPES = ['Login', 'PasswordEdit', 'Session', 'Error', 'BillTemplatePrice'];
 
 interface LoggedWrite {
   request_type: string;
