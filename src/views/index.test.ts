@@ -1,6 +1,8 @@
 /** Templates name operations and texts in plain text, where the compiler cannot see a slip. */
 import { readdirSync, readFileSync } from 'node:fs';
+import { basename } from 'node:path';
 import { expect, test } from 'vitest';
+import { controllers } from '../controllers';
 import { appDef } from '../controllers/shell/app-def';
 import { findOperation, utils } from '../utils';
 import { views } from '.';
@@ -25,6 +27,16 @@ test('every key that is named has a text', () => {
   const keys = new Set([templates, sources, JSON.stringify(appDef)].join().match(/%stringz?_\w+%/g));
   expect(keys.size).toBeGreaterThan(0);
   expect([...keys].filter((key) => utils.stringz.get(key) === undefined)).toEqual([]);
+});
+
+test.each([
+  ['controllers', controllers],
+  ['views', views],
+])('each of the %s has a file of its own name', (folder, registry) => {
+  const files = readdirSync(`src/${folder}`, { recursive: true, encoding: 'utf8' }).map((file) =>
+    basename(file, '.ts'),
+  );
+  expect(Object.keys(registry).filter((name) => !files.includes(name))).toEqual([]);
 });
 
 test('no template holds script', () => {

@@ -1,5 +1,5 @@
 import { textField } from '../core/parts';
-import { choiceField, contactRow, inputFrame } from './contacts';
+import { choiceField } from './contacts';
 
 const descriptions = ['%stringz_contact_residential%', '%stringz_contact_postal%', '%stringz_contact_work%'];
 
@@ -29,16 +29,4 @@ export const Address = {
       ${choiceField('address_province', '%stringz_address_province%', provinces)}
       ${textField('address_country', '%stringz_address_country%', optional)}
     </div>`,
-};
-
-export const AddressNew = inputFrame('AddressNew', '%stringz_addressnew_addaddress%');
-
-export const AddressList = {
-  listItem: contactRow('%address_description%', [
-    '%address_line_1%',
-    '%address_line_2%',
-    '%address_city% %address_post_code%',
-    '%address_province%',
-    '%address_country%',
-  ]),
 };

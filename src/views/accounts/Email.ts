@@ -1,5 +1,5 @@
 import { textField } from '../core/parts';
-import { choiceField, contactRow, inputFrame } from './contacts';
+import { choiceField } from './contacts';
 
 const descriptions = ['%stringz_contact_primary%', '%stringz_contact_secondary%'];
 
@@ -12,7 +12,3 @@ export const Email = {
   /** Stands in for a chart or a picture while a report is e-mailed. */
   canvasImg: '<div class="tmp_canvas_image width-100-p"><img src="%img_src%" alt="" class="width-100-p"></div>',
 };
-
-export const EmailNew = inputFrame('EmailNew', '%stringz_emailnew_addemail%');
-
-export const EmailList = { listItem: contactRow('%email_description%', ['%email_address%']) };

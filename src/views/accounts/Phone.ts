@@ -1,5 +1,5 @@
 import { textField } from '../core/parts';
-import { choiceField, contactRow, inputFrame } from './contacts';
+import { choiceField } from './contacts';
 
 const descriptions = ['%stringz_contact_cell%', '%stringz_contact_home%', '%stringz_contact_work%'];
 
@@ -10,7 +10,3 @@ export const Phone = {
       ${textField('phone_number', '%stringz_number_number%', { type: 'tel' })}
     </div>`,
 };
-
-export const PhoneNew = inputFrame('PhoneNew', '%stringz_phonenew_addphone%');
-
-export const PhoneList = { listItem: contactRow('%phone_description%', ['%phone_number%']) };

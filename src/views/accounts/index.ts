@@ -1,7 +1,13 @@
 export { AccountViewList } from './AccountViewList';
-export { Address, AddressList, AddressNew } from './Address';
-export { Email, EmailList, EmailNew } from './Email';
+export { Address } from './Address';
+export { AddressList } from './AddressList';
+export { AddressNew } from './AddressNew';
+export { Email } from './Email';
+export { EmailList } from './EmailList';
+export { EmailNew } from './EmailNew';
 export { Employer } from './Employer';
 export { Person } from './Person';
 export { PersonNew } from './PersonNew';
-export { Phone, PhoneList, PhoneNew } from './Phone';
+export { Phone } from './Phone';
+export { PhoneList } from './PhoneList';
+export { PhoneNew } from './PhoneNew';

@@ -1,0 +1,3 @@
+import { contactRow } from './contacts';
+
+export const EmailList = { listItem: contactRow('%email_description%', ['%email_address%']) };

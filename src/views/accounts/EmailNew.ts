@@ -1,0 +1,3 @@
+import { inputFrame } from './contacts';
+
+export const EmailNew = inputFrame('EmailNew', '%stringz_emailnew_addemail%');

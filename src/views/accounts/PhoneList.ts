@@ -1,0 +1,3 @@
+import { contactRow } from './contacts';
+
+export const PhoneList = { listItem: contactRow('%phone_description%', ['%phone_number%']) };

@@ -1,0 +1,3 @@
+import { inputFrame } from './contacts';
+
+export const PhoneNew = inputFrame('PhoneNew', '%stringz_phonenew_addphone%');
