@@ -4,7 +4,7 @@ import { type Action, controller } from './registry';
 import { escapeText } from './Viewmodel';
 
 export * from './forms/checks';
-export * from './forms/dateRange';
+export * from './forms/commonChecks';
 export * from './forms/marks';
 
 function showDialog(template: string, text: string, actions: Record<string, string> = {}): void {

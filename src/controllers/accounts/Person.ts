@@ -38,11 +38,7 @@ export class Person extends Controller {
     const person = getDataFromUi(block, Store.Person());
     const dob = utils.datetime.setFriendly(person.person_dob);
     const passes = validation.passesChecks(block, message, [
-      {
-        fails: () => validation.isAnythingEmpty(person, REQUIRED),
-        fields: REQUIRED,
-        key: '%stringz_validation_inputsrequired%',
-      },
+      validation.requiredCheck(person, REQUIRED),
       {
         fails: () => validation.isAnythingNotDate(person, DOB),
         fields: DOB,

@@ -51,11 +51,7 @@ function load<Entry extends object>(kind: ContactKind<Entry>, accountUuid: strin
 
 function checksOf<Entry extends object>({ required, format }: ContactKind<Entry>, entry: Entry) {
   return [
-    {
-      fails: () => utils.validation.isAnythingEmpty(entry, required),
-      fields: required,
-      key: '%stringz_validation_inputsrequired%',
-    },
+    utils.validation.requiredCheck(entry, required),
     { fails: () => format.fails(entry, [format.field]), fields: [format.field], key: format.key },
   ];
 }

@@ -22,11 +22,7 @@ export class ScheduleStatusNew extends AddDialog<Data<'ScheduleStatus'>> {
   handleDoSaveScheduleStatusUi(form: HTMLElement): void {
     const status = getDataFromUi(form, Store.ScheduleStatus({ schedule_status_colour: this.cache.colour }));
     const passes = utils.validation.passesChecks(form, find(form, '#schedulestatusnew-validation'), [
-      {
-        fails: () => utils.validation.isAnythingEmpty(status, NAME),
-        fields: NAME,
-        key: '%stringz_validation_inputsrequired%',
-      },
+      utils.validation.requiredCheck(status, NAME),
       { fails: () => !status.schedule_status_colour, fields: [], key: '%stringz_validation_colourrequired%' },
     ]);
     if (!passes) return;

@@ -45,11 +45,7 @@ export class BankDetailNew extends Controller {
     const { bank_detail_id } = this.cache.bankDetail;
     const entered = getDataFromUi(form, Store.BankDetail({ bank_detail_id }));
     const passes = utils.validation.passesChecks(form, find(form, '#bankdetailnew-validation'), [
-      {
-        fails: () => utils.validation.isAnythingEmpty(entered, FIELDS),
-        fields: FIELDS,
-        key: '%stringz_validation_inputsrequired%',
-      },
+      utils.validation.requiredCheck(entered, FIELDS),
     ]);
     if (passes) this.cache.cb?.(null, entered, bank_detail_id ? 'update' : 'add');
   }

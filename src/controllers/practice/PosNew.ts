@@ -15,11 +15,7 @@ export class PosNew extends AddDialog<Data<'Pos'>> {
   handleDoSavePosUi(form: HTMLElement): void {
     const pos = getDataFromUi(form, Store.Pos());
     const passes = utils.validation.passesChecks(form, find(form, '#posnew-validation'), [
-      {
-        fails: () => utils.validation.isAnythingEmpty(pos, FIELDS),
-        fields: FIELDS,
-        key: '%stringz_validation_inputsrequired%',
-      },
+      utils.validation.requiredCheck(pos, FIELDS),
     ]);
     if (!passes) return;
     this.setPosNew(

@@ -17,11 +17,7 @@ const MAX_NUMBER_LENGTH = 7;
 function passesChecks(form: HTMLElement, doctor: Doctor): boolean {
   const { validation } = utils;
   return validation.passesChecks(form, find(form, '#practicecontactnew-validation'), [
-    {
-      fails: () => validation.isAnythingEmpty(doctor, FIELDS),
-      fields: FIELDS,
-      key: '%stringz_validation_inputsrequired%',
-    },
+    validation.requiredCheck(doctor, FIELDS),
     {
       fails: () => validation.isAnythingNotNumber(doctor, NUMBER),
       fields: NUMBER,

@@ -45,10 +45,10 @@ export class EmailSend extends Controller {
   }
 
   setViewEmailConfirmUi(form: HTMLElement): void {
-    const { isAnythingEmpty, isAnythingNotEmail, passesChecks } = utils.validation;
+    const { isAnythingNotEmail, passesChecks } = utils.validation;
     const mail = getDataFromUi(form, Store.EmailSend());
     const passes = passesChecks(form, find(form, '#emailsend-validation'), [
-      { fails: () => isAnythingEmpty(mail, FIELDS), fields: FIELDS, key: '%stringz_validation_inputsrequired%' },
+      utils.validation.requiredCheck(mail, FIELDS),
       {
         fails: () => isAnythingNotEmail(mail, FIELDS),
         fields: FIELDS,

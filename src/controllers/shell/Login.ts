@@ -43,11 +43,7 @@ export class Login extends Controller {
   handleDoLoginUi(form: HTMLElement): void {
     const login = getDataFromUi(form, Store.Login());
     const passes = utils.validation.passesChecks(form, find(form, '#login-validation'), [
-      {
-        fails: () => utils.validation.isAnythingEmpty(login, FIELDS),
-        fields: FIELDS,
-        key: '%stringz_validation_inputsrequired%',
-      },
+      utils.validation.requiredCheck(login, FIELDS),
     ]);
     if (passes) this.handleLoginReq(login);
   }

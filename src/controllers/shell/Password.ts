@@ -6,11 +6,11 @@ const fields = ['password_password', 'password_password_retype'] as const;
 export class Password extends Controller {
   /** The new password and its repetition; nothing when they fail a check, whose message is then shown. */
   getDataFromUi(form: HTMLElement, message: HTMLElement): Rec<'Password'> | undefined {
-    const { isAnythingEmpty, isInvalidPassword, passesChecks } = utils.validation;
+    const { isInvalidPassword, passesChecks } = utils.validation;
     const password = getDataFromUi(form, Store.Password());
     const { password_password: typed = '', password_password_retype: retyped } = password;
     const passes = passesChecks(form, message, [
-      { fails: () => isAnythingEmpty(password, fields), fields, key: '%stringz_validation_inputsrequired%' },
+      utils.validation.requiredCheck(password, fields),
       { fails: () => isInvalidPassword(typed), fields, key: '%stringz_validation_passwordcomplexity%' },
       { fails: () => typed !== retyped, fields, key: '%stringz_validation_inputsmustmatch%' },
     ]);
