@@ -1,4 +1,5 @@
 import { declarations, type TypeName } from '../../src/models';
+import { fieldPrefix } from '../../src/models/record';
 import { keeperOf } from '../core/keptRecords';
 import { countRequest } from '../core/usage';
 import { userOfCookie } from '../shell/sessions';
@@ -59,14 +60,9 @@ function isTypeName(name: string): name is TypeName {
  * who has logged in since, so its posts count as nobody's.
  */
 function callerOf(user: User | undefined, form: Form, { type, requires }: Handler): User | undefined {
-  const session = form[sessionField(type)];
+  const session = form[`${fieldPrefix(type)}_session`];
   const named = isForm(session) && isForm(session.session_user) ? session.session_user.user_id : undefined;
   if (!user || named === undefined || named === String(user.id)) return user;
   if (requires === 'nothing') return undefined;
   throw new Refusal(409, 'Another user has logged in on this browser. Please log in again.');
-}
-
-/** `BillNew` carries the tab's session as `bill_new_session`. */
-function sessionField(type: string): string {
-  return `${type.replace(/(?!^)[A-Z]/g, '_$&').toLowerCase()}_session`;
 }

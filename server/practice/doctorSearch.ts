@@ -2,7 +2,7 @@ import { type Feature, onGet } from '../frame/feature';
 import { doctorRegister } from '../seed/doctorRegister';
 
 /** Longer than other pages, because the search dialog shows only the first. */
-const PAGE_SIZE = 50;
+const MOST_SHOWN = 50;
 
 /** In lower case and without accents, so that "renee" finds Renée. */
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
@@ -23,7 +23,7 @@ export const doctorSearch: Feature = {
           holdsEveryWord(number, search.practice_search_practice_number),
       );
       const offset = Math.max(0, search.practice_search_current_ctx ?? 0);
-      return { ...search, practice_search_results: found.slice(offset, offset + PAGE_SIZE) };
+      return { ...search, practice_search_results: found.slice(offset, offset + MOST_SHOWN) };
     }),
   ],
 };

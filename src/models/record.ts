@@ -26,6 +26,11 @@ export type RecordTypes<All> = {
   ) => All[N] extends { meta: { returnType: infer A extends keyof All } } ? RecordOf<All[N], All[A]> : RecordOf<All[N]>;
 };
 
+/** How a type's field names begin: `BillNew` has `bill_new_total`, and carries the session as `bill_new_session`. */
+export function fieldPrefix(type: string): string {
+  return type.replace(/\B(?=[A-Z])/g, '_').toLowerCase();
+}
+
 /** What every record inherits. The store puts `get` and `set` here, so walking a record meets only its data. */
 export const recordPrototype: object = {};
 

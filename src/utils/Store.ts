@@ -1,7 +1,7 @@
 /** The one road between the client and its data: `get` and `set` of every record, to the server or the tab's storage. */
 import { config } from '../config';
 import { type Callback, type Data, models, type TypeName } from '../models';
-import { type Descriptor, recordPrototype } from '../models/record';
+import { type Descriptor, fieldPrefix, recordPrototype } from '../models/record';
 import { ajaxGet, ajaxPost, encodeForm, encodeQuery, type Outcome, send } from './http';
 import { boundedLog, readEntry } from './tabStorage';
 
@@ -77,10 +77,9 @@ function forgetRequest(type: string, post: string): void {
   if (others.length < entries.length) writeLog.write(others);
 }
 
-/** `BillNew` carries the session as `bill_new_session`. */
 function sessionField(type: string): object {
   const session = readEntry('Session');
-  return session ? { [`${type.replace(/\B(?=[A-Z])/g, '_').toLowerCase()}_session`]: session } : {};
+  return session ? { [`${fieldPrefix(type)}_session`]: session } : {};
 }
 
 function readRemote(meta: Descriptor, fields: object, cb: Callback<object>): void {

@@ -1,5 +1,6 @@
 /** What follows from the name of a search type: "LabCode" has `LabCodeSearch` and the fields `lab_code_search_...`. */
 import { type Callback, models, type TypeName } from '../../models';
+import { fieldPrefix } from '../../models/record';
 import { findOperation, isControllerName, newController } from '../../utils';
 
 type TypeOf<Name> = Name extends `${infer Type}Search` ? Type : never;
@@ -19,8 +20,6 @@ export interface TableOptions {
 /** A list's answer: the row that was picked, or the position of the one that was taken off. */
 export type TableCallback<Row> = (error: null, picked: Row | number, action?: string, id?: string) => void;
 
-const snakeCase = (name: string) => name.replace(/\B(?=[A-Z])/g, '_').toLowerCase();
-
 /** Lab codes come as procedure rows. */
 const rowType = (type: SearchType) => (type === 'LabCode' ? 'Procedure' : type);
 
@@ -30,7 +29,7 @@ function operation(name: string, member: string): (...args: unknown[]) => unknow
   return found;
 }
 
-export const searchField = (type: SearchType, name: string): string => `${snakeCase(type)}_search_${name}`;
+export const searchField = (type: SearchType, name: string): string => `${fieldPrefix(type)}_search_${name}`;
 
 export const emptySearch = (type: SearchType): Fields => models[`${type}Search`]();
 
@@ -38,7 +37,7 @@ export function criteriaFields(type: SearchType): string[] {
   return Object.keys(emptySearch(type)).filter((name) => name !== 'meta' && !name.includes('result'));
 }
 
-export const rowId = (type: SearchType, row: Fields): number => Number(row[`${snakeCase(rowType(type))}_id`]);
+export const rowId = (type: SearchType, row: Fields): number => Number(row[`${fieldPrefix(rowType(type))}_id`]);
 
 export function requestRows<Row>(type: SearchType, search: Fields, cb: Callback<Row[]>): void {
   operation(`${type}Search`, `handle${type}SearchReq`)(search, cb);
