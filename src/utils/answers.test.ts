@@ -25,6 +25,17 @@ test('an answer for an element that has left the page draws nowhere, but its ove
   expect(document.querySelector('dialog')).toBeNull();
 });
 
+test('a read that timed out leaves a note, until the next one starts', () => {
+  const el = host();
+  whileLoading(
+    el,
+    orReport(() => {}),
+  )('error - server : timeout - network related', null);
+  expect(texts('p', el)).toEqual(['Not everything could be loaded. Please try again.']);
+  whileLoading(el, () => {})(null, 'rows');
+  expect(texts('p', el)).toEqual([]);
+});
+
 test('a failure is shown and never taken for an answer', () => {
   const [onAnswer, onFailure] = [vi.fn(), vi.fn()];
   orReport(onAnswer, onFailure)('broken', null);

@@ -24,13 +24,18 @@ export function latest<T>(el: Element, cb: Callback<T>): Callback<T> {
   };
 }
 
-/** `latest`, with the loading line in `el` until the answer is there. */
+/**
+ * `latest`, with the loading line in `el` until the answer is there. A failure leaves a note in its place: the error
+ * console passes over a time-out, and what could not be read must not look empty or complete.
+ */
 export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
   const loading = controller('Loading');
   loading.removeViewSynopsis(el);
+  loading.removeViewFailure(el);
   loading.setViewSynopsis(el);
   return latest(el, (error, result) => {
     loading.removeViewSynopsis(el);
+    if (error) loading.setViewFailure(el);
     cb(error, result);
   });
 }

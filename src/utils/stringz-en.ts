@@ -135,7 +135,6 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   accountviewlist: {
     none: 'Accounts appear here as they are opened.',
-    notloaded: 'The accounts could not be loaded.',
     opened: 'Opened',
   },
   actiontype: {
@@ -216,7 +215,6 @@ const groups: Record<string, Record<string, Wording>> = {
     journal: 'Journal',
     july: 'July',
     june: 'June',
-    listincomplete: 'The list could not be loaded in full. Please try again.',
     march: 'March',
     may: 'May',
     medicalschemeremittance: 'Medical Scheme Remittance',
@@ -1058,6 +1056,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   loading: {
     content: 'Content',
+    failed: 'Not everything could be loaded. Please try again.',
     loading: 'Loading',
   },
   login: {
@@ -1151,7 +1150,6 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   memo: {
     memoupdated: 'Memo Updated',
-    notloaded: 'The memo could not be loaded.',
     placeholder: 'Leave a note for the whole practice',
   },
   menu: {

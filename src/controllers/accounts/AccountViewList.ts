@@ -30,10 +30,7 @@ export class AccountViewList extends Controller {
   ): void {
     const onAnswer = (answer: Rec<'AccountViewList'> | null) =>
       this.setViewList({ el, rows: answer?.account_view_list_result ?? [] }, cb);
-    const onFailure = (error: string) => {
-      draw(el, views.AccountViewList.contentFailed);
-      cb(error, null);
-    };
+    const onFailure = (error: string) => cb(error, null);
 
     accountViewList.account_view_list_current_ctx ??= 0;
     this.getAccountViewList(accountViewList, whileLoading(el, orReport(onAnswer, onFailure)));

@@ -100,7 +100,8 @@ test('an empty page is the end of a list, or else no result', () => {
 test('a failed page is told as a failure, and what came before it stays but cannot be printed', () => {
   answer(TYPE, fullPage());
   lastRequest(TYPE).refuse();
-  expect(state()).toEqual({ ...idle, message: 'The list could not be loaded in full. Please try again.' });
+  expect(state()).toEqual(idle);
+  expect(texts('.loading-failure')).toEqual(['Not everything could be loaded. Please try again.']);
   expect([names().length, consoleLines().length]).toEqual([10, 1]);
 });
 

@@ -66,9 +66,9 @@ export class PracticeBandwidth extends Controller {
       if (!error && action !== 'done') return;
       hide(loading);
       if (!error) show(printButton);
-      else if (typeof error === 'string')
-        utils.validation.setUiFailed(form, null, message, '%stringz_app_listincomplete%');
-      else utils.validation.setUiFailed(form, FIELDS, message, '%stringz_validation_nodatafoundfordaterange%');
+      else if (Array.isArray(error)) {
+        utils.validation.setUiFailed(form, FIELDS, message, '%stringz_validation_nodatafoundfordaterange%');
+      }
     });
   }
 

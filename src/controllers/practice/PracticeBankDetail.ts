@@ -41,9 +41,10 @@ export class PracticeBankDetail extends Controller {
     const openEmptyForm = () => controller('BankDetailNew').handleSetView({ el }, save);
     const query = Store.BankDetail({ bank_detail_practice_id: SESSION_PRACTICE });
     el.replaceChildren();
-    controller('BankDetail').handleSetView({ el, bankDetail: query }, (_reason, bankDetail) => {
+    controller('BankDetail').handleSetView({ el, bankDetail: query }, (reason, bankDetail) => {
       if (bankDetail) newController('BankDetailEdit').handleSetView({ el, bankDetail }, save);
       else newController('BankDetailNew').setViewButtonAdd(el, openEmptyForm);
+      if (typeof reason === 'string') controller('Loading').setViewFailure(el);
     });
   }
 

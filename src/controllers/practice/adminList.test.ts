@@ -54,7 +54,7 @@ test.each([
   answerLogins(fullPage());
   fail();
   expect(texts('#loginloglist .row:not(.row-heading)')).toHaveLength(10);
-  expect(texts('#loginloglist .message')).toEqual(['The list could not be loaded in full. Please try again.']);
+  expect(texts('#loginloglist .message')).toEqual(['Not everything could be loaded. Please try again.']);
   expect(consoleLines()).toHaveLength(linesOnConsole);
   expect(requestsFor('LoginLogList')).toHaveLength(2);
 });

@@ -1,6 +1,6 @@
 /** What the lists that span all practices have in common. */
 import type { Callback } from '../../models';
-import { bindDataToUi, Controller, drawMore, drawPage, everyPage, type Paging, utils } from '../../utils';
+import { Controller, drawPage, everyPage, type Paging, utils } from '../../utils';
 import type { adminList } from '../../views/practice/adminList';
 
 /** Every second row is grey. */
@@ -37,12 +37,7 @@ export abstract class AdminList<Row extends object> extends Controller {
       ...source,
       onPage: (rows, offset) => this.setViewList(el, rows, offset > 0),
       onDone: () => cb?.(null, null),
-      onFailure: (error) => {
-        // The console passes over a time-out, and the list must not look complete.
-        const tmp_message = utils.stringz.get('%stringz_app_listincomplete%');
-        drawMore(el, bindDataToUi(this.view.contentIncomplete, { tmp_message }));
-        cb?.(error, null);
-      },
+      onFailure: (error) => cb?.(error, null),
     });
   }
 }

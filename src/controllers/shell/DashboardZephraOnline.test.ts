@@ -36,7 +36,10 @@ describe('the recently opened accounts', () => {
 
   test('tell a failure from an empty list', () => {
     lastRequest('AccountViewList').refuse();
-    expect([texts('#qov-accountviewlist'), consoleLines().length]).toEqual([['The Accounts Could Not Be Loaded.'], 1]);
+    expect([texts('#qov-accountviewlist'), consoleLines().length]).toEqual([
+      ['Not everything could be loaded. Please try again.'],
+      1,
+    ]);
     controller('App').init('DashboardZephraOnline');
     answer('AccountViewList', {});
     expect(texts('#qov-accountviewlist')).toEqual(['Accounts Appear Here As They Are Opened.']);

@@ -31,6 +31,18 @@ export class Loading extends Controller {
     if (host) for (const line of findAll(host, LINE)) line.remove();
   }
 
+  /** Adds the note that what belongs in the element could not be read. */
+  setViewFailure(el: Element): void {
+    drawMore(
+      el,
+      bindDataToUi(views.Loading.contentFailure, { tmp_message: utils.stringz.get('%stringz_loading_failed%') }),
+    );
+  }
+
+  removeViewFailure(el: Element): void {
+    el.querySelector(':scope > .loading-failure')?.remove();
+  }
+
   getViewLoadingGif(): string {
     const markup = fill(views.Loading.contentGif, { 'loading-percent-complete': views.Image.loading });
     return utils.stringz.bindStringsToUi(markup);

@@ -70,7 +70,10 @@ test('a failed save is reported and leaves the text for another try', () => {
 test('a failed read offers no form with which to wipe the memo', () => {
   const el = open();
   lastRequest('PracticeMemo').refuse();
-  expect([consoleLines().length, texts('p, form', el)]).toEqual([1, ['The Memo Could Not Be Loaded.']]);
+  expect([consoleLines().length, texts('p, form', el)]).toEqual([
+    1,
+    ['Not everything could be loaded. Please try again.'],
+  ]);
 });
 
 test('a save on an earlier visit leaves alone what is being typed now', () => {

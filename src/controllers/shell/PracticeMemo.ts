@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, latest, orReport, Store } from '../../utils';
+import { Controller, controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 
 /** How long "Memo Updated" stands before the form comes back. */
@@ -12,22 +12,19 @@ export class PracticeMemo extends Controller {
     draw(el, fill(views.PracticeMemo.wrapper, { 'practicememo-content': views.PracticeMemo.content }));
     cb?.();
 
-    const host = find(el, '#practicememo-memoform');
-    controller('Loading').setViewSynopsis(host);
-    this.load(host);
+    this.load(find(el, '#practicememo-memoform'));
   }
 
   getPracticeMemo(record: Rec<'PracticeMemo'>, cb: Callback<Rec<'PracticeMemo'>>): void {
     record.get(record, cb);
   }
 
+  /** A failure draws no form: saving an empty one would wipe a memo that the user has not seen. */
   private load(host: HTMLElement): void {
     const onAnswer = (answer: Rec<'PracticeMemo'> | null) => this.setViewForm(host, answer?.practice_memo_result?.[0]);
-    // No empty form after a failure: saving it would wipe a memo that the user has not seen.
-    const onFailure = () => draw(host, views.PracticeMemo.contentFailed);
 
     const query = Store.PracticeMemo({ practice_memo_practice_id: SESSION_PRACTICE });
-    this.getPracticeMemo(query, latest(host, orReport(onAnswer, onFailure)));
+    this.getPracticeMemo(query, whileLoading(host, orReport(onAnswer)));
   }
 
   private setViewForm(host: HTMLElement, memo?: Data<'Memo'>): void {

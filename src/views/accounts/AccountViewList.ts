@@ -15,5 +15,4 @@ export const AccountViewList = {
     args: ['%tmp_account_view_array_index%'],
   }),
   contentEmpty: '<p class="empty">%stringz_accountviewlist_none%</p>',
-  contentFailed: '<p class="message color-dark-red">%stringz_accountviewlist_notloaded%</p>',
 };

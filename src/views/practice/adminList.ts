@@ -17,5 +17,4 @@ export const adminList = (name: string, columns: Column[]) => ({
   listFrame: List.listSearch,
   listHeadings: headingRow(columns),
   listItem: row(columns, { class: '%tmp_class%', tip: '%stringz_btn_moreinfo%' }),
-  contentIncomplete: '<p class="message color-dark-red" role="alert">%tmp_message%</p>',
 });

@@ -11,6 +11,7 @@ export const Loading = {
       </div>
     </div>`,
   contentSynopsis: '<p id="loading" class="loading-line color-orange" role="status">%stringz_loading_loading%</p>',
+  contentFailure: '<p class="loading-failure message color-dark-red" role="alert">%tmp_message%</p>',
   contentGif: `
     <div id="loading-gif" class="loading-block" role="status">
       <p>%stringz_loading_loading%</p>

@@ -1,5 +1,4 @@
 export const PracticeMemo = {
   wrapper: '<div id="practicememo-wrapper"><div id="practicememo-content">%practicememo-content%</div></div>',
   content: '<div id="practicememo"><div id="practicememo-memoform"></div></div>',
-  contentFailed: '<p class="message color-dark-red">%stringz_memo_notloaded%</p>',
 };
