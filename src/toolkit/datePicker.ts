@@ -134,7 +134,7 @@ function place(popup: HTMLElement, input: HTMLElement): void {
 function drawCalendar(host: HTMLElement, target: HTMLElement, options: Options): AirDatepicker<HTMLElement> {
   const { classes = '', multipleDates = false } = options;
   const dates = datesOf(target, options);
-  return new AirDatepicker(host, {
+  const calendar = new AirDatepicker(host, {
     locale,
     classes,
     multipleDates,
@@ -148,11 +148,15 @@ function drawCalendar(host: HTMLElement, target: HTMLElement, options: Options):
       if (!multipleDates) datepicker.selectDate(date);
       return multipleDates;
     },
-    onSelect({ formattedDate }) {
-      if (popsUp(target, options) && !multipleDates) closePopup();
-      choose(target, [formattedDate ?? []].flat().join(SEPARATOR), options);
-    },
   });
+  // Not the library's `onSelect`, which comes a moment later: the user may have left the input by then.
+  host.addEventListener('click', ({ target: pressed }) => {
+    if (!(pressed as Element).closest('.-day-, .air-datepicker-button')) return;
+    const text = calendar.selectedDates.map((date) => calendar.formatDate(date, locale.dateFormat)).join(SEPARATOR);
+    if (popsUp(target, options) && !multipleDates) closePopup();
+    choose(target, text, options);
+  });
+  return calendar;
 }
 
 function datesOf(target: HTMLElement, { readDate, startDate }: Options): Date[] {
