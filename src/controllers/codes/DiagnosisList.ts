@@ -1,8 +1,9 @@
 import type { Callback, Id } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find, setSelect } from '../../toolkit';
-import { drawList, escapeText, fill } from '../../utils';
+import { setSelect } from '../../toolkit';
+import { type Action, escapeText } from '../../utils';
 import { views } from '../../views';
+import { answerSelect, drawSelect } from '../core/choices';
 import { actOnRow, CodeList, type Rows, selectRow } from './codeList';
 
 type Diagnoses = Rows<DiagnosisRow>;
@@ -14,10 +15,15 @@ const BLANK = '&nbsp;';
 
 const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
 
-const selectCallbacks = new WeakMap<Element, SelectCallback>();
-
-function reportChoice(select: HTMLSelectElement): void {
-  selectCallbacks.get(select)?.(Number(select.closest<HTMLElement>('li[data-arg]')?.dataset.arg), select.value);
+function drawDiagnosisSelect(
+  el: HTMLElement,
+  select: { template: string; id: string; handler: Action; rows: DiagnosisRow[]; val?: Id | null },
+  onChange: SelectCallback,
+): HTMLSelectElement {
+  const options = { textOf: (row: DiagnosisRow) => row.diagnosis_code, idOf: (row: DiagnosisRow) => row.diagnosis_id };
+  return drawSelect(el, { ...select, ...options, id: escapeText(select.id) }, (value) =>
+    onChange(Number(el.closest<HTMLElement>('li[data-arg]')?.dataset.arg), value),
+  );
 }
 
 /** The display fields of a diagnosis. */
@@ -44,7 +50,8 @@ export class DiagnosisList extends CodeList<'Diagnosis', DiagnosisRow> {
   protected decorate = describeDiagnosis;
   handleDoSelectDiagnosisList = selectRow;
   handleDoSelectDiagnosisListAction = actOnRow;
-  handleDoSelectDiagnosisListSelect = reportChoice;
+  handleDoSelectDiagnosisListSelect = answerSelect;
+  handleDoSelectDiagnosisListSelectMulti = answerSelect;
 
   /** Read-only rows, which answer a click if there is a `cb`. Other lists on the screen keep their own. */
   setViewListDisabled(el: Element, rows: Diagnoses, marginless = false, cb?: Callback<DiagnosisRow> | null): void {
@@ -64,33 +71,20 @@ export class DiagnosisList extends CodeList<'Diagnosis', DiagnosisRow> {
     this.drawRows(el, { rows, frame, item, click: cb ? this.rowHandler : undefined }, cb);
   }
 
-  setViewSelect(el: Element, rows: Diagnoses, id: string, value?: Id | null, cb?: SelectCallback): void {
-    const frame = fill(views.List.selectFunct, { 'select-function': `${this.rowHandler}Select` });
-    const select = this.drawSelect(el, rows, frame, id, cb);
-    // A value that names no diagnosis, such as the "..." of a line without one, leaves "Default".
-    if (value) setSelect(select, value);
+  setViewSelect(el: HTMLElement, rows: Diagnoses, id: string, val?: Id | null, cb?: SelectCallback): void {
+    const handler = 'DiagnosisList.handleDoSelectDiagnosisListSelect';
+    const drawing = { template: views.List.selectFunct, id, handler, rows: this.decorateAll(rows), val } as const;
+    drawDiagnosisSelect(el, drawing, (line, value) => cb?.(line, value));
   }
 
   /** Adds one diagnosis at a time: after each choice it shows "Default" again. */
-  setViewSelectMulti(el: Element, rows: Diagnoses, id: string, _value?: unknown, cb?: SelectCallback): void {
-    const frame = fill(views.List.selectFunctMulti, { 'select-function-multi': `${this.rowHandler}SelectMulti` });
-    this.drawSelect(el, rows, frame, id, cb);
-  }
-
-  handleDoSelectDiagnosisListSelectMulti(select: HTMLSelectElement): void {
-    if (select.value === 'Default') return;
-    reportChoice(select);
-    setSelect(select, 'Default');
-  }
-
-  private drawSelect(el: Element, rows: Diagnoses, frame: string, id: string, cb?: SelectCallback): HTMLSelectElement {
-    drawList(el, {
-      rows: this.decorateAll(rows),
-      frame: fill(frame, { 'select-id': escapeText(id) }),
-      item: views.List.selectItem,
+  setViewSelectMulti(el: HTMLElement, rows: Diagnoses, id: string, _value?: unknown, cb?: SelectCallback): void {
+    const handler = 'DiagnosisList.handleDoSelectDiagnosisListSelectMulti';
+    const drawing = { template: views.List.selectFunctMulti, id, handler, rows: this.decorateAll(rows) } as const;
+    const select = drawDiagnosisSelect(el, drawing, (line, value) => {
+      if (value === 'Default') return;
+      cb?.(line, value);
+      setSelect(select, 'Default');
     });
-    const select = find<HTMLSelectElement>(el, 'select');
-    if (cb) selectCallbacks.set(select, cb);
-    return select;
   }
 }
