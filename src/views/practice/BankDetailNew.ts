@@ -27,5 +27,5 @@ export const BankDetailNew = {
   content: content(save),
   contentEdit: content(save + remove),
   contentButtonAdd: `
-    <div class="notice"><p>%stringz_bankdetailnew_whereto%</p><div class="controls">${add}</div></div>`,
+    <div class="notice empty"><p>%stringz_bankdetailnew_whereto%</p><div class="controls">${add}</div></div>`,
 };
