@@ -46,13 +46,11 @@ test("a save is confirmed, and three seconds later the form is back with the ser
   expect([controls(), input().readOnly, input().value]).toEqual([['Update'], false, 'newer']);
 });
 
-test('an empty text is sent without a memo field', () => {
-  const el = open();
+test.each(['', '  '])('the empty text %j is sent without a memo field', (blank) => {
+  open();
   answerMemos('old');
   save(blank);
-  el.remove();
-  const cleared = { memo_new_practice_id: 'session' };
-  expect(requestsFor('MemoNew').map(({ fields }) => fields)).toEqual([cleared]);
+  expect(requestsFor('MemoNew').map(({ fields }) => fields)).toEqual([{ memo_new_practice_id: 'session' }]);
 });
 
 test('a failed save is reported and leaves the text for another try', () => {
