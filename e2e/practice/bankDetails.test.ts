@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
 
 const details = {
   'Account Name': 'Jacaranda <Family> Practice',
@@ -32,4 +32,23 @@ test('banking details are added, changed and deleted', async ({ page }) => {
   await button('Delete Bank Details').click();
   await expect(button('Add Banking Details')).toBeVisible();
   await expect(page.locator('#debug')).toBeHidden();
+});
+
+test('a double click on the block opens it, and does not go on to the Delete button that appears there', async ({
+  page,
+  server,
+}) => {
+  server.db.exec("UPDATE bank_details SET bank_detail_account_name = 'Drs Naidoo, Pillay and Partners Incorporated'");
+  await logIn(page, 'otherPractice');
+  await choose(page, 'Settings', 'Banking Details');
+  await page.locator('.bankdetail').click();
+  const remove = page.getByRole('button', { name: 'Delete Bank Details' });
+  const { x = 0, y = 0 } = (await remove.boundingBox()) ?? {};
+  await choose(page, 'Banking Details');
+  await expect(page.locator('.bankdetail')).toBeVisible();
+
+  const requests = watchRequests(page);
+  await page.mouse.dblclick(x + 40, y + 5);
+  await expect(remove).toBeVisible();
+  expect(requests).toEqual([]);
 });

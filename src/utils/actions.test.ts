@@ -38,6 +38,18 @@ test('a row works from the keyboard; a select inside it is not the row', () => {
   expect([row.tabIndex, pick.mock.calls.length]).toEqual([0, 2]);
 });
 
+test('a double click repeats an operation, but submits a form only once', () => {
+  const el = host();
+  draw(el, '<form data-submit="Probe.pick"><button type="submit"></button></form>');
+  const calls = [row, find(el, 'button')].map((target) => {
+    pick.mockClear();
+    for (const detail of [1, 2])
+      target.dispatchEvent(new MouseEvent('click', { detail, bubbles: true, cancelable: true }));
+    return pick.mock.calls.length;
+  });
+  expect(calls).toEqual([2, 1]);
+});
+
 test("a controller never shadows one of the platform's names, and only its own operations can be named", () => {
   expect(new Error('still the platform').message).toBe('still the platform');
   expect(findOperation('Error', 'setError')).toBeDefined();
