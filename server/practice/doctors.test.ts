@@ -39,6 +39,7 @@ test("the practice's own doctor comes first and stays; others are removed by the
   const [own, colleague] = await contactsOf(client);
 
   await expect(remove(client, own)).rejects.toThrow('422');
+  await expect(remove(client, { practice_id: '0999' })).rejects.toThrow('404');
   await expect(remove(other, colleague)).rejects.toThrow('404');
   expect(await attendingOf(client)).toEqual(['Mokoena', 'van der Merwe', 'Moosa']);
   await remove(client, colleague);

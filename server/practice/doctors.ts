@@ -62,8 +62,10 @@ export const doctors: Feature = {
 
     onPost('PracticeContact', 'login', ({ practice_contact_id: id, practice_contact_active: active }, context) => {
       const contact = contactsOf(context).find(({ practice_contact_id }) => practice_contact_id === id);
+      // Not left to the update, which would take "01" for the id 1 and so get past the check below.
+      if (!contact) throw new Refusal(404, 'The practice has no such doctor.');
       const ownNumber = context.db.prepare('SELECT practice_number FROM practices WHERE practice_id = ?').pluck();
-      if (contact?.practice_contact_practice_number === ownNumber.get(context.practiceId)) {
+      if (contact.practice_contact_practice_number === ownNumber.get(context.practiceId)) {
         throw new Refusal(422, "A doctor with the practice's own number cannot be removed.");
       }
       deactivate({ table: 'doctor_contacts', prefix: 'practice_contact', noun: 'doctor' }, { id, active }, context);
