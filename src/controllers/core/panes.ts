@@ -60,7 +60,7 @@ export abstract class RemovalDialog<Row> extends Controller {
 
 const ADD_DIALOG_ID = 'practicenew-lightbox';
 
-/** The controller of a dialog that adds one row. Its caller hears only of a row that the server has stored. */
+/** The controller of a dialog that adds one row. Its caller gets only a row that the server has stored. */
 export abstract class AddDialog<Row> extends Controller {
   private opened?: { dialog: HTMLElement; cb: Callback<Row> };
 
@@ -72,15 +72,17 @@ export abstract class AddDialog<Row> extends Controller {
   }
 
   /** The callback for the dialog's write. `rowOf` makes of the server's answer what the caller gets. */
-  protected whenStored<Answer>(rowOf: (answer: Answer | null) => Row | undefined): Callback<Answer> {
+  protected whenStored<Answer>(
+    rowOf: (answer: Answer | null) => Row | undefined,
+    { tellFailure = false } = {},
+  ): Callback<Answer> {
     const { opened } = this;
-    return underOverlay(
-      orReport((answer) => {
-        if (!opened) return;
-        closeDialogs([opened.dialog]);
-        opened.cb(null, rowOf(answer) ?? null);
-      }),
-    );
+    const onStored = (answer: Answer | null) => {
+      if (!opened) return;
+      closeDialogs([opened.dialog]);
+      opened.cb(null, rowOf(answer) ?? null);
+    };
+    return underOverlay(orReport(onStored, (error) => tellFailure && opened?.cb(error, null)));
   }
 
   handleDoGoBackUi(): void {

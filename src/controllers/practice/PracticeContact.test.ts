@@ -136,7 +136,19 @@ describe('the add form', () => {
   test('does not hand on a doctor that the server refused', () => {
     const cb = save('0012345');
     lastRequest('PracticeContactNew').refuse('Taken.');
-    expect(cb).not.toHaveBeenCalled();
+    expect(cb.mock.calls).toEqual([[expect.stringContaining('Taken.'), null]]);
     expect(consoleLines()).toEqual([expect.stringContaining('Taken.')]);
+  });
+
+  test('has the pane read its list again when the answer is lost, for the doctor may have been stored', () => {
+    contacts().handleSetView({ el: host() });
+    answerContacts([own]);
+    click('Add Attending Doctor');
+    enter({ practice_doctor_first_name: 'Aisha', practice_doctor_last_name: 'Moosa' });
+    enter({ practice_number: '0100001', practice_hpcsa_number: 'MP3' });
+    click('Save Doctor');
+    lastRequest('PracticeContactNew').onerror?.();
+    expect(requestsFor('PracticeContact')).toHaveLength(2);
+    expect(consoleLines()).toHaveLength(1);
   });
 });

@@ -35,7 +35,7 @@ function passesChecks(form: HTMLElement, doctor: Doctor): boolean {
 export class PracticeContactNew extends AddDialog<Doctor> {
   cache: { type?: string } = {};
 
-  /** `cb` gets the doctor as typed, without an id. */
+  /** `cb` gets the doctor as typed, without an id; or the failure, once it is on the error console. */
   handleSetView(
     { practiceContactNew }: { practiceContactNew?: Data<'PracticeContactNew'> },
     cb: Callback<Doctor>,
@@ -48,16 +48,17 @@ export class PracticeContactNew extends AddDialog<Doctor> {
   handleDoSavePracticeContactUi(form: HTMLElement): void {
     const doctor = Store.sterilize('Practice', getDataFromUi(form, Store.Practice()));
     if (!passesChecks(form, doctor)) return;
+    const typed = {
+      ...doctor,
+      practice_name: `${doctor.practice_doctor_first_name} ${doctor.practice_doctor_last_name}`,
+      practice_doctor_initials: doctor.practice_doctor_first_name?.charAt(0),
+    };
     this.setPracticeContactNew(
       Store.PracticeContactNew({
         practice_contact_new_type: this.cache.type,
         practice_contact_new_practice_new: doctor,
       }),
-      this.whenStored(() => ({
-        ...doctor,
-        practice_name: `${doctor.practice_doctor_first_name} ${doctor.practice_doctor_last_name}`,
-        practice_doctor_initials: doctor.practice_doctor_first_name?.charAt(0),
-      })),
+      this.whenStored(() => typed, { tellFailure: true }),
     );
   }
 
