@@ -58,3 +58,13 @@ test('on a phone the editor comes into view, and Update stays in reach down to t
   await expect(update(page)).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { name: 'Elmarie van Wyk' })).toBeInViewport();
 });
+
+test('a very long name does not cover the input in which it can be corrected', async ({ page, server }) => {
+  server.db
+    .prepare("UPDATE persons SET person_first_name = ? WHERE person_last_name = 'van Wyk'")
+    .run('Elmarie '.repeat(40));
+  await page.setViewportSize({ width: 360, height: 740 });
+  await logIn(page);
+  await openReceptionist(page);
+  expect((await page.locator('#practiceuser-user-bar').boundingBox())?.height).toBeLessThan(150);
+});
