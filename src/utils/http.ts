@@ -44,6 +44,8 @@ export function encodeForm(fields: object): string {
 
 const failure = (detail: string, kind: string) => `error - server : ${detail} - ${kind}`;
 
+export const TIMED_OUT = failure('timeout', 'network related');
+
 function outcomeOf(xhr: XMLHttpRequest): Outcome {
   const detail = xhr.responseText || xhr.statusText || 'error';
   if (xhr.status < 200 || xhr.status > 299) return { error: failure(detail, 'error'), refused: true };
@@ -74,7 +76,7 @@ export function send(request: Request, done: (outcome: Outcome) => void, resends
   xhr.withCredentials = true;
   xhr.timeout = settings.timeout;
   if (settings === ajaxPost) xhr.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
-  xhr.ontimeout = () => done({ error: failure('timeout', 'network related') });
+  xhr.ontimeout = () => done({ error: TIMED_OUT });
   xhr.onerror = lost;
   // A reload aborts what is under way, and must not count as a failure: a page that is going runs no more timers.
   xhr.onabort = () => setTimeout(lost);

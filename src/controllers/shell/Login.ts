@@ -9,6 +9,7 @@ import {
   escapeText,
   fill,
   getDataFromUi,
+  latest,
   orReport,
   Store,
   underOverlay,
@@ -49,7 +50,10 @@ export class Login extends Controller {
   }
 
   handleLoginReq(login: Rec<'Login'>): void {
-    this.setLogin(login, underOverlay(orReport((user) => this.admit(user))));
+    const { el } = this.cache;
+    const onAnswer = orReport<Rec<'User'>>((user) => this.admit(user));
+    // The overlay can be closed and another try made. Only the last one counts.
+    this.setLogin(login, underOverlay(el ? latest(el, onAnswer) : onAnswer));
   }
 
   setLogin(record: Rec<'Login'>, cb: Callback<Rec<'User'>>): void {

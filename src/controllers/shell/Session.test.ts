@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { consoleLines, storeSession } from '../../test/page';
+import { click, consoleLines, enter, storeSession, texts } from '../../test/page';
 import { answer, type FakeRequest, lastRequest } from '../../test/server';
 import { controller, Store } from '../../utils';
 
@@ -30,9 +30,18 @@ test.each([
       lastRequest('UserPrivilege').refuse('No.');
     },
   ],
+  [
+    'Not Everything Could Be Loaded. Please Try Again.',
+    () => {
+      answer('Employee', employee);
+      lastRequest('UserPrivilege').ontimeout?.();
+    },
+  ],
 ])('a login ends with "%s"', (line, fail) => {
   const cb = startBuilding();
+  expect(texts('dialog')).toHaveLength(1);
   fail();
+  expect(texts('dialog')).toEqual([]);
   expect([consoleLines(), cb.mock.calls, sessionStorage.length]).toEqual([[line], [], 0]);
 });
 
@@ -55,4 +64,46 @@ test('one member is replaced and the others stay', () => {
   session.setCurrentSession({ sessionProperty: 'session_employee', sessionData: employee });
   session.getCurrentSession({ sessionProperty: 'session_employee' }, cb);
   expect([cb.mock.calls, session.getUser()?.user_id]).toEqual([[[null, employee]], 7]);
+});
+
+function submitLogin(): void {
+  enter({ login_practice_number: '1', login_password: 'secret1' });
+  click('Login');
+}
+
+test.each<[string, () => () => void]>([
+  [
+    'a refused try',
+    () => {
+      submitLogin();
+      const request = lastRequest('Login');
+      return () => request.answer({});
+    },
+  ],
+  [
+    "another user's privileges",
+    () => {
+      startBuilding();
+      answer('Employee', employee);
+      const request = lastRequest('UserPrivilege');
+      return () => request.answer({});
+    },
+  ],
+  [
+    'a failed validation',
+    () => {
+      controller('Session').validateSession();
+      const request = lastRequest('Session');
+      return () => request.refuse();
+    },
+  ],
+])('%s, answered late, leaves the session of a later login alone', (_name, begin) => {
+  controller('App').init();
+  const answerLate = begin();
+  submitLogin();
+  lastRequest('Login').answer({ user_id: 8 });
+  answer('Employee', employee);
+  answer('UserPrivilege', { user_privilege_privilege: [] });
+  answerLate();
+  expect(controller('Session').getUser()?.user_id).toBe(8);
 });

@@ -1,5 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, orReport, Store, utils } from '../../utils';
+import { Controller, controller, orReport, Store, underOverlay, utils } from '../../utils';
+import { TIMED_OUT } from '../../utils/http';
 
 type Members = Data<'Session'>;
 
@@ -7,8 +8,19 @@ export type SessionUser = NonNullable<Members['session_user']>;
 /** The logged-in practice. */
 export type SessionEmployer = NonNullable<Data<'Employee'>['employee_employer']>;
 
+/** Stands for the login begun last. A late answer to an earlier one must neither end nor replace its session. */
+let currentLogin = {};
+
+function forThisLogin<T>(cb: Callback<T>): Callback<T> {
+  const login = currentLogin;
+  return (error, result) => {
+    if (login === currentLogin) cb(error, result);
+  };
+}
+
 function abandonLogin(reason: string): void {
-  utils.error.setViewError(reason);
+  // The console passes over a time-out, which here would leave the form standing without a word.
+  utils.error.setViewError(reason === TIMED_OUT ? '%stringz_loading_failed%' : reason);
   Store.killSession();
 }
 
@@ -16,16 +28,26 @@ function abandonLogin(reason: string): void {
 export class Session extends Controller {
   /** Completes a login with the user's practice and privileges. On a failure `cb` is not called. */
   handleInitSession(user: Rec<'User'>, cb: (session: Rec<'Session'> | null) => void): void {
-    controller('Employee').getEmployee(Store.Employee({ employee_user_id: user.user_id }), (error, employee) => {
-      if (error || !employee?.employee_employer) return abandonLogin('%stringz_err_noemployerlinkedtoaccount%');
+    currentLogin = {};
+    const done = underOverlay<Rec<'Session'>>((error, session) => (error ? abandonLogin(error) : cb(session)));
+    controller('Employee').getEmployee(
+      Store.Employee({ employee_user_id: user.user_id }),
+      forThisLogin((error, employee) => {
+        if (error || !employee?.employee_employer) done('%stringz_err_noemployerlinkedtoaccount%', null);
+        else this.storeWithPrivileges(user, employee, done);
+      }),
+    );
+  }
 
-      const query = Store.UserPrivilege({ user_privilege_user_id: user.user_id });
-      controller('UserPrivilege').getUserPrivilege(query, (error, answer) => {
-        if (error) return abandonLogin(error);
+  private storeWithPrivileges(user: Rec<'User'>, employee: Rec<'Employee'>, cb: Callback<Rec<'Session'>>): void {
+    controller('UserPrivilege').getUserPrivilege(
+      Store.UserPrivilege({ user_privilege_user_id: user.user_id }),
+      forThisLogin((error, answer) => {
+        if (error) return cb(error, null);
         const session_user = { ...user, user_password: undefined, user_privilege: answer?.user_privilege_privilege };
-        this.setSession(Store.Session({ session_user, session_employee: employee }), orReport(cb));
-      });
-    });
+        this.setSession(Store.Session({ session_user, session_employee: employee }), cb);
+      }),
+    );
   }
 
   isSessionValid(cb: (valid: boolean) => void): void {
@@ -38,9 +60,12 @@ export class Session extends Controller {
   validateSession(): void {
     const session = Store.Session(this.stored());
     session.meta.persist = 'remote';
-    this.setSession(session, (error, answer) => {
-      if (error || !answer) Store.killSession();
-    });
+    this.setSession(
+      session,
+      forThisLogin((error, answer) => {
+        if (error || !answer) Store.killSession();
+      }),
+    );
   }
 
   getUser(): SessionUser | undefined {
