@@ -1,6 +1,16 @@
 import { config } from '../../config';
-import { Controller, controller, draw, fill, Store } from '../../utils';
+import { Controller, controller, draw, fill, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
+
+/** Writes never time out, and whoever logs out walks away from the desk. */
+const WAIT_AT_MOST_MS = 3000;
+
+function forgetUser(): void {
+  Store.killSession();
+  // A failure's text can name a patient.
+  utils.error._removeDebudUi();
+  controller('App').init();
+}
 
 export class LogOut extends Controller {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
@@ -14,9 +24,14 @@ export class LogOut extends Controller {
       login_practice_number: config.LOGOUT_PRACTICE_NUMBER,
       login_password: config.LOGOUT_PASSWORD,
     });
-    controller('Login').setLogin(login, () => {
-      Store.killSession();
-      controller('App').init();
-    });
+    const finish = underOverlay(forgetUser);
+    // Once: by the time of a late answer, the next user may have logged in.
+    let waiting = true;
+    const stopWaiting = () => {
+      if (waiting) finish(null, null);
+      waiting = false;
+    };
+    setTimeout(stopWaiting, WAIT_AT_MOST_MS);
+    controller('Login').setLogin(login, stopWaiting);
   }
 }
