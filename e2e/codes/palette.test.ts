@@ -48,7 +48,7 @@ for (const [type, text] of [
     await expect(pickedCodes(page)).toHaveText([firstPage[0] ?? '', firstPage[3] ?? '', later]);
     await expectFitsEveryWidth(page);
 
-    await control(page, 'Click To Remove').nth(1).click();
+    await control(page, 'Click To Remove').nth(1).dblclick();
     await control(page, 'Previous').click();
     await expect(page.locator('.row-picked .cell-code')).toHaveText(firstPage.slice(0, 1));
     await control(page, 'Use Search').click();

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, type Scope } from '../steps';
 
 test('a tile that the user may not view leads to the refusal, and Home leads back', async ({ page }) => {
   await logIn(page, 'reception');
@@ -41,4 +41,12 @@ test('tiles, menu entries and the zoom buttons work from the keyboard', async ({
   await reach('Zoom Out');
   await reach('Home');
   await expect(page.locator('#dashboard-tiles')).toBeVisible();
+});
+
+test('a double click on Home goes one step, not on through the Home of the next screen', async ({ page }) => {
+  await logIn(page);
+  await choose(page, 'Vorla Zephra Online');
+  await page.evaluate(() => (window as Scope).App.init('Settings'));
+  await page.getByRole('button', { name: 'Home' }).dblclick();
+  await expect(page.locator('#dashboardzephraonline-wrapper')).toBeVisible();
 });

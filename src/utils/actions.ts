@@ -43,6 +43,22 @@ function answer(event: Event): void {
   run(...argumentsOf(el), el);
 }
 
+const OPERATED = '[data-click]:not([data-click=""]), button.button';
+
+let lastClicked: Element | null | undefined;
+
+/**
+ * The first click of a double click may put another control under the pointer: the next screen's Home, the next row's
+ * remove button. The user has not chosen that one.
+ */
+function dropStrayClick(event: MouseEvent): void {
+  const first = lastClicked;
+  lastClicked = event.target instanceof Element ? event.target.closest(OPERATED) : null;
+  if (event.detail !== 2 || !first || first === lastClicked) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
 function clickFromKeyboard(event: KeyboardEvent): void {
   const el = event.target;
   if (event.key !== 'Enter' && event.key !== ' ') return;
@@ -52,6 +68,7 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 }
 
 export function listenForActions(): void {
+  document.addEventListener('click', dropStrayClick, { capture: true });
   for (const kind of KINDS) document.addEventListener(kind, answer);
   document.addEventListener('keydown', clickFromKeyboard);
 }
