@@ -38,6 +38,7 @@ test('tiles, menu entries and the zoom buttons work from the keyboard', async ({
   await reach('Log Out');
   await reach('Zoom In');
   expect(await page.locator('#layout-qov-content').boundingBox()).toMatchObject({ x: 0, y: 0 });
+  await expect(page.getByRole('button', { name: 'Home' })).toBeHidden();
   await reach('Zoom Out');
   await reach('Home');
   await expect(page.locator('#dashboard-tiles')).toBeVisible();
@@ -49,4 +50,20 @@ test('a double click on Home goes one step, not on through the Home of the next 
   await page.evaluate(() => (window as Scope).App.init('Settings'));
   await page.getByRole('button', { name: 'Home' }).dblclick();
   await expect(page.locator('#dashboardzephraonline-wrapper')).toBeVisible();
+});
+
+test("the focus lands on each new screen's heading, also when a dialog opened with the screen", async ({ page }) => {
+  await logIn(page);
+  await expect(page.getByRole('heading', { name: 'Jacaranda' })).toBeFocused();
+  await choose(page, 'Vorla Zephra Online');
+  await expect(page.getByRole('heading', { name: 'Vorla Zephra Online' })).toBeFocused();
+
+  await page.evaluate(() => {
+    (window as Scope).Loading.setViewFullscreen();
+    (window as Scope).App.init('Settings');
+  });
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('heading', { name: 'Settings', level: 1 })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.locator('.menu-qov-sub-items-selected')).toBeFocused();
 });

@@ -2,6 +2,7 @@
  * The stack of open dialogs. Only the top one can be used: the rest of the page is inert beneath it.
  * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
  */
+import { focusPlace, focusScreen, isFocusLost } from './dom';
 
 interface OpenDialog {
   el: HTMLElement;
@@ -34,10 +35,13 @@ export function openDialog(el: HTMLElement, level = 0): void {
   (el.querySelector<HTMLElement>('input:enabled:not(.date-picker, [type="checkbox"])') ?? el).focus();
 }
 
-/** Removes dialogs, and gives the focus back to where it was before the lowest of them opened. */
+/** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */
 export function closeDialogs(els: Element[]): void {
   const opener = stack.find(({ el }) => els.includes(el))?.opener;
   for (const el of els) el.remove();
   settle();
   if (opener instanceof HTMLElement && !opener.matches('.date-picker')) opener.focus({ preventScroll: true });
+  if (!opener || !isFocusLost()) return;
+  if (stack.length) focusPlace(stack.at(-1)?.el);
+  else focusScreen();
 }

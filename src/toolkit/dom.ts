@@ -38,3 +38,17 @@ export function showOnly(el: Element): void {
 export function scrollToTop(): void {
   document.documentElement.scrollTop = 0;
 }
+
+/** Whether the focus has fallen back to the page, because what had it is gone. */
+export const isFocusLost = (): boolean => document.activeElement === document.body;
+
+/** Moves the focus to a heading or a region: a screen reader reads it out, and Tab goes on from there. */
+export function focusPlace(el: HTMLElement | null | undefined): void {
+  if (!el) return;
+  el.tabIndex = -1;
+  el.focus({ preventScroll: true });
+}
+
+export function focusScreen(): void {
+  focusPlace(document.querySelector<HTMLElement>('#app h1'));
+}

@@ -1,4 +1,4 @@
-import { enhance, find, findAll, hide, scrollToTop } from '../../toolkit';
+import { enhance, find, findAll, focusScreen, hide, isFocusLost, scrollToTop } from '../../toolkit';
 import {
   Controller,
   controller,
@@ -95,6 +95,7 @@ export class App extends Controller {
   handleSetView(screen: { Controller: string; args?: ScreenArguments | null }, cb?: ScreenCallback): void {
     if (screen.Controller === 'Login') this.setViewLogin();
     else this.setViewQovLayout(screen.Controller, screen.args, cb);
+    if (isFocusLost()) focusScreen();
   }
 
   private setViewIfGranted(name: string, args?: ScreenArguments | null, cb?: ScreenCallback): void {

@@ -5,7 +5,9 @@ const block = (name: string, title: string) => `
   </section>`;
 
 export const DashboardZephraOnline = {
-  wrapperQov: '<div id="dashboardzephraonline-wrapper">%dashboardzephraonline-content%</div>',
+  wrapperQov: `
+    <h1 class="screen-reader-only">%stringz_dashboardzephraonline_title%</h1>
+    <div id="dashboardzephraonline-wrapper">%dashboardzephraonline-content%</div>`,
   contentQov:
     block('practicerequiresattention', '%stringz_requiresattention_title%') +
     block('accountviewlist', '%stringz_app_recentviewedaccounts%') +
