@@ -99,7 +99,7 @@ export class MenuQov extends Controller {
       tmp_show_menu_item: item.controllers_display_none ? 'display-none' : '',
       tmp_menu_item_icon: item.controllers_image ? fill(views.Image[item.controllers_image], { class: '' }) : '',
     }));
-    drawList(el, { rows, item: fill(views.MenuQov.listItem, { function: operation }) });
+    drawList(el, { rows, frame: views.List.listStrip, item: fill(views.MenuQov.listItem, { function: operation }) });
   }
 
   handleDoSelectMenuQov(position: string | number): void {

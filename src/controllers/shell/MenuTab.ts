@@ -16,7 +16,7 @@ export class MenuTab extends Controller {
   /** Chooses the first tab at once. */
   setView({ el, items }: { el: HTMLElement; items: readonly MenuTabItem[] }, cb: (type: string) => void): void {
     this.cache.cb = cb;
-    drawList(el, { rows: items, item: views.MenuTab.listItem });
+    drawList(el, { rows: items, frame: views.List.listStrip, item: views.MenuTab.listItem });
     const first = el.querySelector('.menu-tab-item');
     if (first && items[0]) this.handleDoSelectMenuItem(items[0].menu_tab_type, first);
   }

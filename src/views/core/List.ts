@@ -16,6 +16,8 @@ const withOutput = (control: string) =>
 export const List = {
   list: '<ul class="list">%list-items%</ul>',
   listSearch: '<ul class="list list-search">%list-items%</ul>',
+  /** For a menu: its items are buttons, which a list may not hold. */
+  listStrip: '<ul class="list" role="none">%list-items%</ul>',
   /** Goes into a list, with the rows of a later page. */
   listPage: '<li class="list-page"><ul class="list">%list-items%</ul></li>',
   selectItem: '<option value="%tmp_value%" class="%tmp_class%">%tmp_label%</option>',
