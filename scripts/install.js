@@ -1,4 +1,4 @@
-// Runs before `npm start` and `npm test`, on bare Node: installs the packages when they are missing or out of date.
+// Runs before the start, the build and the tests, on bare Node: installs packages that are missing or out of date.
 import { execSync } from 'node:child_process';
 import { lstatSync, utimesSync } from 'node:fs';
 
