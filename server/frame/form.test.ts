@@ -27,6 +27,7 @@ test.each([
   ['a value, then a structure', 'a=1&a[b]=2', /both/],
   ['a structure, then a value', 'a[b]=2&a=1', /both/],
   ['endless nesting', `a${'[b]'.repeat(100_000)}=1`, /nested/],
+  ['many deep fields', `a${'[b]'.repeat(31)}=1&`.repeat(16_000), /too many nested/],
   ['endless fields', 'a[]=1&'.repeat(200_001), /more than/],
 ])('refuses %s', (_, encoded, reason) => {
   expect(() => decodeForm(encoded)).toThrow(reason);

@@ -7,6 +7,8 @@ export interface Form {
 
 const MAX_FIELDS = 200_000;
 const MAX_DEPTH = 32;
+/** Of all names together. Each level can cost a branch: fields times depth would be seconds and a gigabyte. */
+const MAX_LEVELS = 500_000;
 
 const FIELD_NAME = /^[^[\]]+(\[[^[\]]*\])*$/;
 const POSITION = /^\d{1,9}$/;
@@ -55,9 +57,13 @@ export function decodeForm(encoded: string): Form {
   const pairs = encoded.split('&', MAX_FIELDS + 1);
   if (pairs.length > MAX_FIELDS) throw new Refusal(413, `The request has more than ${MAX_FIELDS} fields.`);
   const root = new Branch();
+  let levels = 0;
   for (const pair of pairs.filter(Boolean)) {
     const [name = '', ...value] = pair.replaceAll('+', ' ').split('=');
-    root.put(pathOf(percentDecode(name)), percentDecode(value.join('=')));
+    const path = pathOf(percentDecode(name));
+    levels += path.length;
+    if (levels > MAX_LEVELS) throw new Refusal(413, 'The request has too many nested fields.');
+    root.put(path, percentDecode(value.join('=')));
   }
   return root.toForm();
 }
