@@ -13,18 +13,6 @@ function argumentsOf({ dataset }: HTMLElement): string[] {
   return args;
 }
 
-let firstClicked: string | undefined;
-
-/**
- * The second click of a double click may only repeat the first one's operation, as on a zoom button. It must not submit
- * a form again, nor reach what the first has drawn under the pointer: that may be a button that deletes.
- */
-function isStrayClick({ detail: count }: MouseEvent, control: HTMLElement | null): boolean {
-  if (count <= 1) firstClicked = control?.dataset.click;
-  if (count <= 1 || !control) return false;
-  return control.dataset.click ? control.dataset.click !== firstClicked : control.matches('[type="submit"]');
-}
-
 function answer(event: Event): void {
   if (!(event.target instanceof Element)) return;
   // The page itself is never submitted: that would put what was typed into the address.
@@ -33,7 +21,6 @@ function answer(event: Event): void {
   const named = `[data-${event.type}]:not([data-${event.type}=""])`;
   // A click on a select or a switch inside a clickable row is not a click on the row.
   const el = event.target.closest<HTMLElement>(event.type === 'click' ? `${named}, ${NATIVE_CONTROLS}` : named);
-  if (event.type === 'click' && isStrayClick(event as MouseEvent, el)) return event.preventDefault();
   const action = el?.dataset[event.type];
   if (!el || !action) return;
 
@@ -45,18 +32,19 @@ function answer(event: Event): void {
 
 const OPERATED = '[data-click]:not([data-click=""]), button.button';
 
-let lastClicked: Element | null | undefined;
+let firstClicked: Element | null = null;
 
 /**
- * The first click of a double click may put another control under the pointer: the next screen's Home, the next row's
- * remove button. The user has not chosen that one.
+ * The second click of a double click may only repeat the first, as on a zoom button. It must not submit a form again,
+ * nor reach what the first has drawn under the pointer: the next screen's Home, or a button that deletes.
  */
 function dropStrayClick(event: MouseEvent): void {
-  const first = lastClicked;
-  lastClicked = event.target instanceof Element ? event.target.closest(OPERATED) : null;
-  if (event.detail !== 2 || !first || first === lastClicked) return;
-  event.preventDefault();
-  event.stopPropagation();
+  const control = event.target instanceof Element ? event.target.closest(OPERATED) : null;
+  if (event.detail <= 1) firstClicked = control;
+  else if (control !== firstClicked || control?.matches('[type="submit"]')) {
+    event.preventDefault();
+    event.stopPropagation();
+  }
 }
 
 function clickFromKeyboard(event: KeyboardEvent): void {
