@@ -138,9 +138,12 @@ describe('repeated writes', () => {
     expect(requests).toHaveLength(2);
   });
 
-  test('one whose answer never came may have been processed, and stays refused', () => {
+  test.each<[string, (request: FakeRequest) => void]>([
+    ['a lost connection', (request) => request.onerror?.()],
+    ['a gateway that gave up waiting', (request) => request.respond(504, '')],
+  ])('after %s it may have been processed, and stays refused', (_name, fail) => {
     write('same');
-    lastRequest('MemoNew').onerror?.();
+    fail(lastRequest('MemoNew'));
     expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
   });
 });

@@ -15,6 +15,8 @@ export interface Request {
 export type Outcome = { value: unknown } | { error: string; refused?: boolean };
 
 const MAX_RESENDS = 3;
+/** A gateway's way of saying that the server's answer never came. It is no refusal: the write may have been made. */
+const GATEWAY_TIMEOUT = 504;
 const keyLog = boundedLog<string>('Ajax', 'ajax_entrys', 50);
 let cacheBreaker = Date.now();
 
@@ -48,7 +50,9 @@ export const TIMED_OUT = failure('timeout', 'network related');
 
 function outcomeOf(xhr: XMLHttpRequest): Outcome {
   const detail = xhr.responseText || xhr.statusText || 'error';
-  if (xhr.status < 200 || xhr.status > 299) return { error: failure(detail, 'error'), refused: true };
+  if (xhr.status < 200 || xhr.status > 299) {
+    return { error: failure(detail, 'error'), refused: xhr.status !== GATEWAY_TIMEOUT };
+  }
   try {
     return { value: JSON.parse(xhr.responseText) };
   } catch (cause) {
