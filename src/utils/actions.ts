@@ -30,7 +30,7 @@ function answer(event: Event): void {
   run(...argumentsOf(el), el);
 }
 
-const OPERATED = '[data-click]:not([data-click=""]), button.button';
+const OPERATED = '[data-click]:not([data-click=""]), button';
 
 let firstClicked: Element | null = null;
 
