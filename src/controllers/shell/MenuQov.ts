@@ -1,7 +1,8 @@
 import { find, findAll, hide, parse } from '../../toolkit';
 import { Controller, controller, draw, drawList, fill, findOperation, utils } from '../../utils';
 import { views } from '../../views';
-import type { Definition, IconName } from './app-def';
+import type { ImageName } from '../../views/shell/Image';
+import type { Definition } from './app-def';
 import { main } from './main';
 import { EDITION_DASHBOARD } from './Navigation';
 
@@ -149,7 +150,7 @@ export class MenuQov extends Controller {
     const image = entry.querySelector('img[id]');
     if (!image) return;
     const member = image.id.replace(/-(.)/g, (_dash, letter: string) => letter.toUpperCase()) + suffix;
-    if (member in views.Image) image.replaceWith(parse(views.Image[member as IconName]));
+    if (member in views.Image) image.replaceWith(parse(views.Image[member as ImageName]));
     entry.classList.add(SELECTED_ENTRY);
     entry.setAttribute('aria-current', 'page');
   }

@@ -1,13 +1,11 @@
 /** The controller definition table: where each screen stands in the menus, and how it is titled and laid out. */
-import type { views } from '../../views';
-
-export type IconName = keyof typeof views.Image;
+import type { ImageName } from '../../views/shell/Image';
 
 export interface Definition {
   controllers_class: string;
   controllers_title: string;
   controllers_description: string;
-  controllers_image?: IconName;
+  controllers_image?: ImageName;
   /** An entry of the top dashboard's menu. */
   controllers_main_menu?: boolean;
   /** The parent screen, in whose menu or tab row this one stands. */
@@ -27,7 +25,7 @@ export interface Definition {
 }
 
 interface Options {
-  icon?: IconName;
+  icon?: ImageName;
   mainMenu?: boolean;
   parent?: string;
   variantOf?: string;
@@ -57,7 +55,7 @@ function screen(name: string, options: Options = {}): Definition {
   };
 }
 
-function tab(name: string, parent: string, icon: IconName, options: Options = {}): Definition {
+function tab(name: string, parent: string, icon: ImageName, options: Options = {}): Definition {
   return { ...screen(name, { ...options, parent, icon, edition: true }), controllers_sub_menu_item: true };
 }
 
