@@ -9,7 +9,7 @@ process.env.E2E_RUN ??= String(process.pid);
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '**/*.test.ts',
-  globalSetup: './e2e/setup.ts',
+  globalSetup: ['./e2e/setup.ts', './server/test/seeded.ts'],
   outputDir: `test-results/${process.env.E2E_RUN}`,
   fullyParallel: true,
   workers: Math.ceil(availableParallelism() / 2),

@@ -8,7 +8,14 @@ export default defineConfig({
         define: { BUILD_SETTINGS: JSON.stringify(clientSettings({})) },
         test: { name: 'client', include: ['src/**/*.test.ts'], environment: 'jsdom', setupFiles: 'src/test/setup.ts' },
       },
-      { test: { name: 'server', include: ['{server,scripts}/**/*.test.ts'], testTimeout: 30_000 } },
+      {
+        test: {
+          name: 'server',
+          include: ['{server,scripts}/**/*.test.ts'],
+          globalSetup: 'server/test/seeded.ts',
+          testTimeout: 30_000,
+        },
+      },
     ],
   },
 });

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { type BrowserContext, test as base, expect } from '@playwright/test';
 import { startServer } from '../server/server';
 import { serverSettings } from '../server/settings';
+import { copySeeded } from '../server/test/seeded';
 
 export { demoLogins } from '../server/seed/logins';
 export { expect };
@@ -46,7 +47,7 @@ export const test = base.extend<Fixtures>({
   server: async ({}, use) => {
     const staticDir = process.env.E2E_CLIENT_DIR;
     if (!staticDir) throw new Error('The client was not built: run the tests with playwright.config.ts');
-    const dataDir = await mkdtemp(join(tmpdir(), 'orbenta-data-'));
+    const dataDir = copySeeded(await mkdtemp(join(tmpdir(), 'orbenta-data-')));
     const server = await startServer({ ...defaults, dataDir, staticDir, port: 0 });
     await use({ ...server, dataDir });
     await server.close();

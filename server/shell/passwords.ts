@@ -2,7 +2,7 @@ import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
 const FULL_COST = 2 ** 15;
 
-/** For the demonstration password, which is printed at every start and hashed anew by every test. */
+/** For the demonstration password, which is printed at every start and checked by every test. */
 export const DEMO_COST = 2 ** 10;
 
 function derive(password: string, salt: string, cost: number): Buffer {

@@ -9,6 +9,7 @@ import type { DemoRole } from '../seed/logins';
 import { startServer } from '../server';
 import { type ServerSettings, serverSettings } from '../settings';
 import { TestClient } from './client';
+import { copySeeded } from './seeded';
 
 /** A folder that is removed when the test ends. */
 export function tempFolder(): string {
@@ -19,7 +20,9 @@ export function tempFolder(): string {
 
 /** A freshly seeded server of the running test's own, closed when the test ends. */
 export async function startTestServer(overrides: Partial<ServerSettings> = {}, features?: Feature[]) {
-  const settings = { ...serverSettings({}), dataDir: tempFolder(), port: 0, ...overrides };
+  // The password is part of the seeds.
+  const dataDir = overrides.dataDir ?? (overrides.demoPassword ? tempFolder() : copySeeded(tempFolder()));
+  const settings = { ...serverSettings({}), port: 0, ...overrides, dataDir };
   const server = await startServer(settings, features);
   onTestFinished(() => (server.db.open ? server.close() : undefined));
   const visitor = () => new TestClient(server.url);
