@@ -1,5 +1,5 @@
 import type { Data, Id } from '../../src/models';
-import { Person } from '../../src/models/accounts/records';
+import { Person } from '../../src/models/accounts/person';
 import { User } from '../../src/models/shell/users';
 import { addPerson, checkedPerson, updatePerson } from '../accounts/persons';
 import { type Database, fromRow } from '../frame/database';

@@ -1,9 +1,11 @@
+import { accountDependants } from './accounts/dependants';
 import { accounts } from './accounts/records';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
 import { codes } from './codes/records';
 import { core } from './core/records';
 import type { Values } from './fields';
+import { membership } from './membership/records';
 import { payments } from './payments/records';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
@@ -17,6 +19,8 @@ export const declarations = {
   ...shell,
   ...practice,
   ...accounts,
+  ...accountDependants,
+  ...membership,
   ...codes,
   ...claims,
   ...payments,

@@ -1,4 +1,4 @@
-import { Person } from '../accounts/records';
+import { Person } from '../accounts/person';
 import { count, flag, id, list, nested, text } from '../fields';
 import { Privilege, User } from '../shell/users';
 
