@@ -1,3 +1,4 @@
+import { account } from './accounts/account';
 import { accountDependants } from './accounts/dependants';
 import { accounts } from './accounts/records';
 import { calendar } from './calendar/records';
@@ -19,6 +20,7 @@ export const declarations = {
   ...shell,
   ...practice,
   ...accounts,
+  ...account,
   ...accountDependants,
   ...membership,
   ...codes,

@@ -84,7 +84,7 @@ export class Person extends Controller {
   }
 
   handleDoUpdateRsaId(input: HTMLInputElement): void {
-    const dob = input.value ? dateOfBirthIn(input.value.trim()) : utils.datetime.today();
+    const dob = dateOfBirthIn(input.value.trim());
     const block = input.closest('.person');
     if (dob && block) utils.datetime.initDatetime(dob, null, find(block, '[id="person_dob"]'));
   }

@@ -5,7 +5,8 @@ import { findOperation, isControllerName, newController } from '../../utils';
 
 type TypeOf<Name> = Name extends `${infer Type}Search` ? Type : never;
 
-export type SearchType = Exclude<TypeOf<TypeName>, ''>;
+/** Accounts are searched through the generic form. */
+export type SearchType = Exclude<TypeOf<TypeName>, '' | 'Account'>;
 
 /** A search record or a result row, whose fields are known only by the type's name. */
 export type Fields = Record<string, unknown>;

@@ -50,17 +50,6 @@ export const accounts = {
   EmailList: { email_list_account_uuid: text, email_list_result: list(Email) },
   Address,
   AddressList: { address_list_account_uuid: text, address_list_result: list(Address) },
-  PatientSearch: {
-    patient_search_account_uuid: text,
-    patient_search_account_file_ref: text,
-    patient_search_person_last_name: text,
-    patient_search_person_full_name: text,
-    patient_search_person_id_number: text,
-    patient_search_dependent_membership_code: text,
-    patient_search_location_id: id,
-    patient_search_current_ctx: count,
-    patient_search_results: list({}),
-  },
   AccountViewNew: { account_view_new_account_uuid: text, account_view_new_person_id: id },
   AccountViewList: {
     account_view_list_practice_id: text,
