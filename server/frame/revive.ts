@@ -21,6 +21,7 @@ function reviveField(name: string, field: Field, value: FormValue | undefined): 
   const isUnset = value === undefined || (field.kind !== 'text' && (value === '' || value === 'null'));
   if (isUnset) return field.kind === 'list' ? [] : undefined;
   if (field.kind === 'list') return reviveList(name, field, value);
+  if (field.orText && typeof value === 'string') return value;
   if (field.kind === 'nested') {
     return reviveStructure(name, field.members ?? {}, typeof value === 'string' ? fromJson(name, value) : value);
   }

@@ -4,6 +4,8 @@ export interface Field<T = unknown> {
   readonly kind: 'text' | 'id' | 'amount' | 'count' | 'flag' | 'nested' | 'list';
   /** The members of a nested object, or of each element of a list of objects. */
   readonly members?: Declaration;
+  /** A plain text may stand in place of the nested object. */
+  readonly orText?: boolean;
   /** Never set: it carries the value's type for the compiler. */
   readonly value?: T;
 }
@@ -32,9 +34,14 @@ export const amount: Field<number | string> = { kind: 'amount' };
 export const count: Field<number> = { kind: 'count' };
 export const flag: Field<boolean> = { kind: 'flag' };
 export const texts: Field<string[]> = { kind: 'list' };
+export const idOrIds: Field<Id | Id[]> = { kind: 'list' };
 
 export function nested<D extends Declaration>(members: D): Field<Values<D>> {
   return { kind: 'nested', members };
+}
+
+export function nestedOrText<D extends Declaration>(members: D): Field<Values<D> | string> {
+  return { kind: 'nested', members, orText: true };
 }
 
 export function list<D extends Declaration>(members: D): Field<Values<D>[]> {

@@ -1,6 +1,7 @@
 import { account } from './accounts/account';
 import { accountDependants } from './accounts/dependants';
 import { accounts } from './accounts/records';
+import { bills } from './bills/records';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
 import { codes } from './codes/records';
@@ -24,6 +25,7 @@ export const declarations = {
   ...accountDependants,
   ...membership,
   ...codes,
+  ...bills,
   ...claims,
   ...payments,
   ...calendar,

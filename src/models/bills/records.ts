@@ -1,0 +1,208 @@
+import { Account, AccountHeader } from '../accounts/account';
+import { PatientEmployer } from '../accounts/employers';
+import { Diagnosis } from '../codes/records';
+import { amount, count, flag, id, list, nested, nestedOrText, text } from '../fields';
+import { DependantPerson, MedicalScheme } from '../membership/records';
+import { Practice } from '../practice/records';
+import { BillItem, DentalMeta, Modifier } from './lines';
+
+/** The header. Of the three places exactly one is true. */
+export const BillMeta = {
+  bill_meta_bill_uuid: text,
+  /** The practice number, a blank and the surname. */
+  bill_meta_ref_doc: text,
+  /** One of the practice's doctors, or one typed in by hand as the referring doctor is. */
+  bill_meta_att_doc: nestedOrText(Practice),
+  bill_meta_pre_auth: text,
+  bill_meta_lab_ref: text,
+  bill_meta_is_rooms: flag,
+  bill_meta_is_hosp: flag,
+  bill_meta_is_clinic: flag,
+  bill_meta_is_acute: flag,
+  bill_meta_dos: text,
+  bill_meta_pos: text,
+  bill_meta_pos_id: id,
+};
+
+/** The id tells a claim (1) from a private bill (2); the name "wca" marks a claim for an injury on duty. */
+export const BillType = { bill_type_id: id, bill_type_name: text };
+
+/** A bill's own identity and figures. */
+export const billSummary = {
+  bill_id: id,
+  bill_uuid: text,
+  bill_timestamp: text,
+  bill_total: amount,
+  bill_scheme_liable: amount,
+  bill_patient_liable: amount,
+  bill_paid_total: amount,
+  bill_credit_total: amount,
+  bill_active: flag,
+  bill_archive: flag,
+};
+
+export const claimSummary = {
+  claim_uuid: text,
+  Uniqueid: id,
+  Claim_result: text,
+  due_by_scheme: amount,
+  due_by_patient: amount,
+  bill_paid_total_scheme_liable: amount,
+  bill_paid_total_patient_liable: amount,
+  bill_era_total: amount,
+  Gross_amount: amount,
+};
+
+/** The stored bill that another replaces. */
+const billEdit = { bill_edit_bill_id: id, bill_id: id };
+
+/** The bill in progress, and the request that stores it. */
+export const BillNew = {
+  bill_new_id: id,
+  bill_new_bill: nested(billSummary),
+  bill_new_bill_meta: nested(BillMeta),
+  bill_new_type: nested(BillType),
+  bill_new_account: nested(AccountHeader),
+  /** The patient. */
+  bill_new_account_dependent: nested(DependantPerson),
+  /** The patient again, when a scheme covers them. */
+  bill_new_medical_dependent: nested(DependantPerson),
+  bill_new_medical_scheme: nested(MedicalScheme),
+  bill_new_diagnosis: list(Diagnosis),
+  bill_new_procedure: list(BillItem),
+  bill_new_material: list(BillItem),
+  bill_new_medicine: list(BillItem),
+  bill_new_claim: nested(claimSummary),
+  bill_new_claims: list({}),
+  bill_new_response_header: nested({ Claim_result: text }),
+  /** The appointment from which the bill was started. */
+  bill_new_schedule: id,
+  /** The draft from which the bill was resumed. */
+  bill_new_cache_uuid: text,
+  bill_new_bill_repeat: flag,
+  /** On a claim for an injury on duty only. */
+  bill_new_patient_employer: nested(PatientEmployer),
+  /** The user has confirmed a bill that the server took for a duplicate. */
+  bill_new_duplicate: flag,
+  /** On a draft under script zero: the procedures' total. */
+  bill_new_total_display: amount,
+  bill_new_script_zero: flag,
+  bill_new_bill_edit: nested(billEdit),
+  /** The stored type holds, whatever the patient's cover would make of it. */
+  bill_new_trigger_bill_type: flag,
+  /** "true" from a test build. In the answer, the path of the server's test output. */
+  bill_new_test: text,
+  response_status: text,
+  claim_number: id,
+  Uniqueid: id,
+  /** New for every post, and echoed by its answer. */
+  bill_new_request_uuid: text,
+};
+
+/** A stored bill, or a bill in progress in the shape of one. */
+export const Bill = {
+  bill_id: id,
+  bill_uuid: text,
+  bill_status: nested({ bill_status_id: id, bill_status_name: text, bill_status_stringz_key: text }),
+  bill_meta: nested(BillMeta),
+  bill_scheme_liable: amount,
+  bill_patient_liable: amount,
+  /** The JSON of the `BillNew` that was posted. In a query, "true" asks for it. */
+  bill_blob: text,
+  bill_timestamp: text,
+  bill_active: flag,
+  bill_archive: flag,
+  bill_bill: nested(billSummary),
+  bill_type: nested(BillType),
+  bill_account: nested(AccountHeader),
+  bill_person: nested(DependantPerson),
+  bill_medical_scheme_dependent: nested(DependantPerson),
+  bill_medical_scheme_dependent_main: nested(DependantPerson),
+  bill_medical_scheme: nested(MedicalScheme),
+  bill_claim: nested(claimSummary),
+  bill_diagnosis: list(Diagnosis),
+  bill_procedure: list(BillItem),
+  bill_medicine: list(BillItem),
+  bill_edit: nested(billEdit),
+  bill_script_zero: flag,
+  bill_item: list(BillItem),
+  /** Set when the row stands for a draft. */
+  bill_cache_uuid: text,
+  bill_repeat: flag,
+  bill_total: amount,
+  /** In a query: the bill of the claim with this unique id. */
+  bill_claim_uuid: text,
+};
+
+export const bills = {
+  BillNew,
+  BillMeta,
+  BillItem,
+  BillType,
+  Bill,
+  Modifier,
+  DentalMeta,
+  BillList: {
+    bill_list_start_date: text,
+    bill_list_end_date: text,
+    /** The range applies to the date of service rather than that of capture. */
+    bill_list_dos: flag,
+    bill_list_batch: flag,
+    bill_list_account_uuid: text,
+    bill_list_medical_scheme_dependent_id: id,
+    bill_list_person_id: id,
+    bill_list_bill_status: text,
+    bill_list_cache: flag,
+    bill_list_delete: flag,
+    bill_list_results: list(Bill),
+    bill_list_current_ctx: count,
+    bill_list_location_id: id,
+    bill_list_practice_contact_id: id,
+    bill_list_strict_doctor_filter: flag,
+    bill_list_resubmissions: flag,
+    bill_list_results_count: count,
+    bill_list_bill_uuid: text,
+    bill_list_practice_id: text,
+    bill_list_type: text,
+    bill_list_state: text,
+    /** The practice to which the answer belongs. */
+    bill_list_token: id,
+  },
+  BillItemList: {
+    bill_item_list_bill_uuid: text,
+    bill_item_list_results: list(BillItem),
+    bill_item_list_current_ctx: count,
+    bill_item_list_account_uuid: text,
+    bill_item_list_type: text,
+    bill_item_list_sub_type: text,
+    bill_item_list_end_date: text,
+    bill_item_list_include_script_zero: flag,
+  },
+  BillUnarchive: { bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
+  BillUndelete: { bill_undelete_bill_id: id, bill_undelete_response_status: text },
+  AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
+  AttDoc: { att_doc_id: id, att_doc_practice_number: text, att_doc_surname: text, att_doc_active: flag },
+
+  /** Stores unfinished work: a "bill", a "pay" or a "script". */
+  CacheNew: {
+    cache_new_id: id,
+    cache_new_type: text,
+    cache_new_blob: nested({}),
+    cache_new_account_uuid: text,
+    cache_new_person_id: id,
+    cache_new_active: flag,
+    cache_new_location_id: id,
+    cache_new_practice_contact_id: id,
+  },
+  /** Retires a draft, with `cache_edit_active` false. */
+  CacheEdit: {
+    cache_edit_id: id,
+    cache_edit_uuid: text,
+    cache_edit_type: text,
+    cache_edit_blob: nested({}),
+    cache_edit_account_id: id,
+    cache_edit_active: flag,
+  },
+  /** Asked for by its uuid, and answered as a list of one. The blob is JSON. */
+  Cache: { cache_id: id, cache_uuid: text, cache_blob: text, cache_timestamp: text, cache_active: flag },
+};
