@@ -5,5 +5,6 @@ export * from './calendar';
 export * from './claims';
 export * from './codes';
 export * from './core';
+export * from './membership';
 export * from './practice';
 export * from './shell';

@@ -2,9 +2,8 @@ import { AccountView } from '../../src/models/accounts/records';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, fromRow } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
-import { Refusal } from '../frame/http';
 import { PAGE_SIZE } from '../frame/paging';
-import { accountIdOf, accounts, demoPatient } from './accounts';
+import { accountIdOf, accounts, demoPatient, placeOf } from './accounts';
 
 const RECENT = `SELECT account_uuid, account_active, meta_timestamp,
     person_id, person_first_name, person_middle_names, person_last_name,
@@ -12,7 +11,8 @@ const RECENT = `SELECT account_uuid, account_active, meta_timestamp,
       FROM account_dependents JOIN persons USING (person_id)
       WHERE account_id = accounts.account_id ORDER BY account_dependent_id LIMIT 1) AS account_view_name
   FROM account_views JOIN accounts USING (account_id) JOIN persons USING (person_id)
-  WHERE accounts.practice_id = ? ORDER BY account_view_id DESC LIMIT ${PAGE_SIZE} OFFSET ?`;
+  WHERE accounts.practice_id = ? AND NOT account_removed
+  ORDER BY account_view_id DESC LIMIT ${PAGE_SIZE} OFFSET ?`;
 
 /** Oldest first. */
 const demoOpenings = [
@@ -55,12 +55,8 @@ export const accountViews: Feature = {
     }),
     onPost('AccountViewNew', 'login', (opening, context) => {
       const accountId = accountIdOf(opening.account_view_new_account_uuid, context);
-      const personId = context.db
-        .prepare<unknown[], number>('SELECT person_id FROM account_dependents WHERE account_id = ? AND person_id = ?')
-        .pluck()
-        .get(accountId, opening.account_view_new_person_id);
-      if (!personId) throw new Refusal(404, 'There is no such person on this account.');
-      recordOpening(context.db, accountId, personId);
+      const { person_id } = placeOf(opening.account_view_new_person_id, context, accountId);
+      recordOpening(context.db, accountId, person_id);
       return opening;
     }),
   ],

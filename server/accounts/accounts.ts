@@ -1,3 +1,4 @@
+import type { Id } from '../../src/models';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, insert } from '../frame/database';
 import type { Context, Feature } from '../frame/feature';
@@ -9,23 +10,27 @@ import { addPerson, persons } from './persons';
 export const accounts: Feature = {
   needs: [locations, persons],
   tables: {
-    // The reference is the code, after the location's id and "@" if the account has a location.
+    // The reference is the code, after the location's id and "@" if the account has a location. A removed account
+    // stays, for its deleted bills, but nothing finds it and its reference is free again.
     accounts: `CREATE TABLE accounts (
       account_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       account_uuid TEXT NOT NULL,
+      account_file_ref TEXT,
       pos_id INTEGER REFERENCES locations,
+      practice_contact_id INTEGER REFERENCES doctor_contacts,
       account_timestamp TEXT NOT NULL,
-      account_active INTEGER NOT NULL DEFAULT 1
+      account_active INTEGER NOT NULL DEFAULT 1,
+      account_removed INTEGER NOT NULL DEFAULT 0
     ) STRICT;
-    CREATE UNIQUE INDEX accounts_by_reference ON accounts (practice_id, account_uuid)`,
-    // An account's first row is its holder.
+    CREATE UNIQUE INDEX accounts_by_reference ON accounts (practice_id, account_uuid) WHERE NOT account_removed`,
+    // Everybody on an account, covered by its scheme or not. The first row is its holder. A person has one account.
     account_dependents: `CREATE TABLE account_dependents (
       account_dependent_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
-      person_id INTEGER NOT NULL REFERENCES persons,
-      UNIQUE (account_id, person_id)
-    ) STRICT`,
+      person_id INTEGER NOT NULL UNIQUE REFERENCES persons
+    ) STRICT;
+    CREATE INDEX account_dependents_by_account ON account_dependents (account_id)`,
   },
   seeds: {
     accounts(db) {
@@ -37,14 +42,28 @@ export const accounts: Feature = {
 /** The id of the caller's practice's account with this reference. */
 export function accountIdOf(reference: string | undefined, { db, practiceId }: Context): number {
   const accountId = db
-    .prepare<unknown[], number>('SELECT account_id FROM accounts WHERE practice_id = ? AND account_uuid = ?')
+    .prepare<unknown[], number>(
+      'SELECT account_id FROM accounts WHERE practice_id = ? AND account_uuid = ? AND NOT account_removed',
+    )
     .pluck()
     .get(practiceId, reference);
   if (!accountId) throw new Refusal(404, 'There is no such account.');
   return accountId;
 }
 
-function addDemoAccount(db: Database, { practiceId, code, location, inactive, people }: DemoAccount): void {
+/** The account of a person of the caller's practice. With `accountId`, a person of any other account is refused too. */
+export function placeOf(personId: Id | undefined, { db, practiceId }: Context, accountId?: number) {
+  const place = db
+    .prepare<unknown[], { account_id: number; person_id: number }>(
+      `SELECT account_id, person_id FROM account_dependents JOIN accounts USING (account_id)
+      WHERE person_id = ? AND practice_id = ? AND NOT account_removed AND account_id = coalesce(?, account_id)`,
+    )
+    .get(personId, practiceId, accountId);
+  if (!place) throw new Refusal(404, 'There is no such person on this account.');
+  return place;
+}
+
+function addDemoAccount(db: Database, { practiceId, code, location, fileRef, inactive, people }: DemoAccount): void {
   const pos_id = db
     .prepare<unknown[], number>('SELECT pos_id FROM locations WHERE practice_id = ? AND pos_location = ?')
     .pluck()
@@ -52,6 +71,7 @@ function addDemoAccount(db: Database, { practiceId, code, location, inactive, pe
   const account_id = insert(db, 'accounts', {
     practice_id: practiceId,
     account_uuid: pos_id ? `${pos_id}@${code}` : code,
+    account_file_ref: fileRef,
     pos_id,
     account_timestamp: timestamp(daysAgo(200)),
     account_active: !inactive,

@@ -1,6 +1,7 @@
 import type { Data } from '../../src/models';
+import { Person } from '../../src/models/accounts/person';
 import { day } from '../frame/clock';
-import { type Database, insert } from '../frame/database';
+import { type Database, fromRow, insert } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { Refusal } from '../frame/http';
 
@@ -29,6 +30,23 @@ export const persons: Feature = {
   },
 };
 
+/** The status of an account or a person, and the key of its text. */
+export function statusOf(isActive: boolean | undefined) {
+  const name = isActive ? 'active' : 'inactive';
+  return { name, key: `%stringz_accountstatus_${name}%` };
+}
+
+/** A row that has the columns of `persons`, with its status. */
+export function personFrom(row: unknown): Data<'Person'> {
+  const person = fromRow(Person, row);
+  const { name, key } = statusOf(person.person_active);
+  return { ...person, person_status: { person_status_name: name, person_status_stringz_key: key } };
+}
+
+export function personOf(db: Database, personId: number): Data<'Person'> {
+  return personFrom(db.prepare('SELECT * FROM persons WHERE person_id = ?').get(personId));
+}
+
 /** Stores a new person of the practice and gives the id. */
 export function addPerson(db: Database, practiceId: number, person: Data<'Person'>): number {
   const details = Object.fromEntries(DETAILS.map((name) => [name, person[name]]));
@@ -44,7 +62,7 @@ export function updatePerson(db: Database, personId: number, person: Data<'Perso
   );
 }
 
-const isDay = (text: string) => new Date(text).toJSON()?.slice(0, 10) === text;
+export const isDay = (text: string) => new Date(text).toJSON()?.slice(0, 10) === text;
 
 /** The details of a posted person, and nothing else of it. Refuses one that is not fit to be stored. */
 export function checkedPerson(posted: Data<'Person'> = {}): Data<'Person'> {

@@ -54,6 +54,15 @@ export const demoContacts: Record<string, DemoContacts> = {
     emails: [['Primary', 'kavitha.pillay@example.com']],
     addresses: [['Residential', '23 Heron Close', 'Moreleta Park', 'Pretoria', '0044', 'Gauteng']],
   },
+  Mandla: {
+    phones: [['Cell', '0825550399']],
+    emails: [['Primary', 'mandla.sithole@example.com']],
+    addresses: [['Residential', '61 Karee Street', 'Garsfontein', 'Pretoria', '0042', 'Gauteng']],
+  },
+  Vusi: { phones: [['Cell', '0735550400']], emails: [['Primary', 'vusi.sithole@example.org']] },
+  Thandeka: { phones: [['Cell', '0795550401']] },
+  Ephraim: { phones: [['Home', '0125550402']] },
+  Ruan: { phones: [['Cell', '0825550433']], emails: [['Primary', 'ruan.visagie@example.com']] },
   Shireen: {
     phones: [['Cell', '0835550411']],
     emails: [['Primary', 'shireen.daniels@example.com']],

@@ -35,7 +35,7 @@ function firstAddressOf(account: string, { db, practiceId }: Context): string | 
   return db
     .prepare<unknown[], string>(
       `SELECT email_address FROM emails JOIN accounts USING (account_id)
-      WHERE practice_id = ? AND account_uuid = ? AND email_active ORDER BY email_id`,
+      WHERE practice_id = ? AND account_uuid = ? AND NOT account_removed AND email_active ORDER BY email_id`,
     )
     .pluck()
     .get(practiceId, account);

@@ -1,5 +1,6 @@
 import { account } from './accounts/account';
 import { accountDependants } from './accounts/dependants';
+import { employers } from './accounts/employers';
 import { accounts } from './accounts/records';
 import { bills } from './bills/records';
 import { calendar } from './calendar/records';
@@ -24,6 +25,7 @@ export const declarations = {
   ...account,
   ...accountDependants,
   ...membership,
+  ...employers,
   ...codes,
   ...bills,
   ...claims,

@@ -1,4 +1,4 @@
-import { flag, id, nested, text } from '../fields';
+import { count, flag, id, list, nested, text } from '../fields';
 import { Person } from './person';
 
 /** A patient's employer. */
@@ -11,6 +11,7 @@ export const Employer = {
   employer_active: flag,
 };
 
+/** The claim that an injury on duty gave rise to. */
 export const EmployerClaim = {
   employer_claim_id: id,
   employer_claim_number: text,
@@ -24,4 +25,28 @@ export const PatientEmployer = {
   patient_employer_person: nested(Person),
   patient_employer_employer: nested(Employer),
   patient_employer_employer_claim: nested(EmployerClaim),
+};
+
+export const employers = {
+  Employer,
+  EmployerClaim,
+  PatientEmployer,
+  PatientEmployerList: {
+    patient_employer_list_person_id: id,
+    patient_employer_list_result: list(PatientEmployer),
+    patient_employer_list_current_ctx: count,
+  },
+  PatientEmployerNew: {
+    patient_employer_new_id: id,
+    patient_employer_new_person: nested(Person),
+    patient_employer_new_employer: nested(Employer),
+    patient_employer_new_employer_claim: nested(EmployerClaim),
+  },
+  PatientEmployerEdit: {
+    patient_employer_edit_id: id,
+    /** The text "false" removes the entry. */
+    patient_employer_edit_active: text,
+    patient_employer_edit_employer: nested(Employer),
+    patient_employer_edit_employer_claim: nested(EmployerClaim),
+  },
 };

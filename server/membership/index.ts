@@ -1,0 +1,2 @@
+export { memberships } from './memberships';
+export { schemes } from './schemes';

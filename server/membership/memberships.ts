@@ -1,0 +1,90 @@
+import { accounts, demoPatient } from '../accounts/accounts';
+import { type Database, insert } from '../frame/database';
+import type { Feature } from '../frame/feature';
+import { demoMemberships } from '../seed/schemes';
+import { schemes } from './schemes';
+
+export const memberships: Feature = {
+  needs: [accounts, schemes],
+  tables: {
+    // Rows of both tables are changed and deleted: whatever must remember a membership keeps a copy.
+    memberships: `CREATE TABLE memberships (
+      medical_scheme_id INTEGER PRIMARY KEY AUTOINCREMENT,
+      account_id INTEGER NOT NULL UNIQUE REFERENCES accounts,
+      medical_scheme_plan_id INTEGER NOT NULL REFERENCES scheme_plans,
+      medical_scheme_membership_code TEXT NOT NULL
+    ) STRICT`,
+    // The people of the account whom the scheme covers.
+    scheme_dependents: `CREATE TABLE scheme_dependents (
+      medical_scheme_dependent_id INTEGER PRIMARY KEY AUTOINCREMENT,
+      medical_scheme_id INTEGER NOT NULL REFERENCES memberships ON DELETE CASCADE,
+      person_id INTEGER NOT NULL UNIQUE REFERENCES persons,
+      medical_scheme_dependent_code TEXT NOT NULL,
+      medical_scheme_dependent_main INTEGER NOT NULL DEFAULT 0
+    ) STRICT;
+    CREATE UNIQUE INDEX one_main_member ON scheme_dependents (medical_scheme_id) WHERE medical_scheme_dependent_main`,
+  },
+  seeds: { memberships: addDemoMemberships },
+};
+
+/** A membership in its flat form: administrator and plan are names beside their ids. */
+export interface Membership {
+  medical_scheme_id: number;
+  medical_scheme_admin_id: number;
+  medical_scheme_admin: string;
+  medical_scheme_plan_id: number;
+  medical_scheme_plan: string;
+  medical_scheme_membership_code: string;
+  medical_scheme_med_number: string;
+}
+
+/** None for a private account. */
+export function membershipOf(db: Database, accountId: number): Membership | undefined {
+  return db
+    .prepare<[number], Membership>(
+      `SELECT medical_scheme_id, medical_scheme_admin_id, medical_scheme_admin_name AS medical_scheme_admin,
+        medical_scheme_plan_id, medical_scheme_plan_name AS medical_scheme_plan, medical_scheme_membership_code,
+        medical_scheme_plan_med_number AS medical_scheme_med_number
+      FROM memberships JOIN scheme_plans USING (medical_scheme_plan_id) JOIN scheme_admins USING (medical_scheme_admin_id)
+      WHERE account_id = ?`,
+    )
+    .get(accountId);
+}
+
+/** The membership as it covers this person, with the person's own code. None for a person without cover. */
+export function coverOf(db: Database, personId: number) {
+  const dependant = db
+    .prepare<[number], { account_id: number; code: string }>(
+      `SELECT account_id, medical_scheme_dependent_code AS code
+      FROM scheme_dependents JOIN memberships USING (medical_scheme_id) WHERE person_id = ?`,
+    )
+    .get(personId);
+  const membership = dependant && membershipOf(db, dependant.account_id);
+  return membership && { ...membership, medical_scheme_dependent_code: dependant.code };
+}
+
+function addDemoMemberships(db: Database): void {
+  const planId = db
+    .prepare<[string], number>('SELECT medical_scheme_plan_id FROM scheme_plans WHERE medical_scheme_plan_name = ?')
+    .pluck();
+  const people = db.prepare<[number], { person_id: number; person_first_name: string }>(
+    'SELECT * FROM account_dependents JOIN persons USING (person_id) WHERE account_id = ? ORDER BY account_dependent_id',
+  );
+  for (const [holder, { plan, number, uncovered = [] }] of Object.entries(demoMemberships)) {
+    const { account_id } = demoPatient(db, holder);
+    const medical_scheme_id = insert(db, 'memberships', {
+      account_id,
+      medical_scheme_plan_id: planId.get(plan),
+      medical_scheme_membership_code: number,
+    });
+    const covered = people.all(account_id).filter((person) => !uncovered.includes(person.person_first_name));
+    for (const [position, { person_id }] of covered.entries()) {
+      insert(db, 'scheme_dependents', {
+        medical_scheme_id,
+        person_id,
+        medical_scheme_dependent_code: `0${position}`,
+        medical_scheme_dependent_main: position === 0,
+      });
+    }
+  }
+}
