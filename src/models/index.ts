@@ -6,6 +6,7 @@ import { bills } from './bills/records';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
 import { codes } from './codes/records';
+import { billingSettings } from './codes/settings';
 import { core } from './core/records';
 import type { Values } from './fields';
 import { membership } from './membership/records';
@@ -28,6 +29,7 @@ export const declarations = {
   ...employers,
   ...codes,
   ...bills,
+  ...billingSettings,
   ...claims,
   ...payments,
   ...calendar,

@@ -1455,7 +1455,10 @@ const groups: Record<string, Record<string, Wording>> = {
     updated: 'SEP Settings Updated',
   },
   practicescriptzero: {
+    addpracticescriptzero: 'Update Script Totals',
     description: 'Show Or Hide Medicine And Material Totals',
+    hint: 'H hides and S shows the prices of medicines and materials. They are billed either way.',
+    none: 'There are no medical schemes.',
     title: 'Script Totals',
   },
   practiceuser: {
@@ -1765,8 +1768,10 @@ const groups: Record<string, Record<string, Wording>> = {
     showtotalswhilescripting: 'Show Totals While Scripting',
   },
   scriptzero: {
+    financials: 'In Financials',
     hidetotalsfromfinancials: 'Hide Totals From Financials',
     hidetotalswhilescripting: 'Hide Totals While Scripting',
+    scripting: 'While Scripting',
     showtotalsfromfinancials: 'Show Totals In Financials',
     showtotalswhilescripting: 'Show Totals While Scripting',
   },

@@ -1,5 +1,6 @@
 export { Diagnosis } from './Diagnosis';
 export { DiagnosisList } from './DiagnosisList';
+export { DiagnosisNew } from './DiagnosisNew';
 export { DiagnosisSearch } from './DiagnosisSearch';
 export { LabCodeSearch } from './LabCodeSearch';
 export { MaterialList } from './MaterialList';
@@ -7,5 +8,10 @@ export { MaterialSearch } from './MaterialSearch';
 export { MedicineList } from './MedicineList';
 export { MedicineSearch } from './MedicineSearch';
 export { Modifier } from './Modifier';
+export { PracticeBilling } from './PracticeBilling';
+export { PracticeScriptSep } from './PracticeScriptSep';
+export { PracticeScriptZero } from './PracticeScriptZero';
 export { ProcedureList } from './ProcedureList';
 export { ProcedureSearch } from './ProcedureSearch';
+export { SchemeScriptZero } from './SchemeScriptZero';
+export { ScriptSep } from './ScriptSep';

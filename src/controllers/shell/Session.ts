@@ -95,6 +95,14 @@ export class Session extends Controller {
     );
   }
 
+  /** Writes what a screen has loaded of the practice into the session. */
+  updateEmployer(changes: SessionEmployer): void {
+    const employee = this.stored()?.session_employee;
+    if (!employee) return;
+    const sessionData = { ...employee, employee_employer: { ...employee.employee_employer, ...changes } };
+    this.setCurrentSession({ sessionProperty: 'session_employee', sessionData });
+  }
+
   getSession(record: Rec<'Session'>, cb: Callback<Rec<'Session'>>): void {
     record.get(record, cb);
   }

@@ -43,6 +43,14 @@ export class Settings extends Controller {
     this.openPane('PracticeContact');
   }
 
+  handleSetViewPracticeScriptZero(): void {
+    this.openPane('PracticeScriptZero');
+  }
+
+  handleSetViewPracticeBilling(): void {
+    this.openPane('PracticeBilling');
+  }
+
   handleSetViewPracticeScheduleStatus(): void {
     this.openPane('PracticeScheduleStatus');
   }

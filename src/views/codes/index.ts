@@ -1,5 +1,12 @@
 export { Diagnosis } from './Diagnosis';
 export { DiagnosisList } from './DiagnosisList';
+export { DiagnosisNew } from './DiagnosisNew';
 export { MaterialList } from './MaterialList';
 export { MedicineList } from './MedicineList';
+export { PracticeBilling } from './PracticeBilling';
+export { PracticeScriptSep } from './PracticeScriptSep';
+export { PracticeScriptZero } from './PracticeScriptZero';
 export { ProcedureList } from './ProcedureList';
+export { SchemeScriptZero } from './SchemeScriptZero';
+export { ScriptSep } from './ScriptSep';
+export { ScriptZero } from './ScriptZero';

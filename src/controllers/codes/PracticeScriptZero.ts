@@ -1,0 +1,57 @@
+import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { find, hide, toggle } from '../../toolkit';
+import { Controller, controller, draw, fill, newController, orReport, Store, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { whenSettingsSaved } from './settingsSaved';
+
+/** The settings pane that says, plan by plan, whether medicines and materials show their prices. */
+export class PracticeScriptZero extends Controller {
+  cache: { el?: HTMLElement; practiceScriptZero?: Rec<'PracticeScriptZero'> } = {};
+
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    this.cache.el = el;
+    const { wrapper, content } = views.PracticeScriptZero;
+    draw(el, fill(wrapper, { 'practicescriptzero-content': content }));
+    cb?.();
+    this.handleRefresh();
+  }
+
+  /** Until the settings are there, there is nothing to save. */
+  handleRefresh(): void {
+    if (!this.cache.el) return;
+    const el = find(this.cache.el, '#practicescriptzero-schemescriptzero');
+    const controls = find(this.cache.el, '#practicescriptzero-controls');
+    const emptyNote = find(this.cache.el, '.empty');
+    el.replaceChildren();
+    hide(controls, emptyNote);
+
+    const showSettings = (answer: Rec<'PracticeScriptZero'> | null) => {
+      const data = answer?.practice_script_zero_scheme_script_zero ?? [];
+      toggle(controls, data.length > 0);
+      toggle(emptyNote, data.length === 0);
+      if (!answer) return;
+      this.cache.practiceScriptZero = answer;
+      controller('Session').updateEmployer({ employer_practice_script_zero: Store.sterilize('PracticeScriptZero', answer) });
+      if (data.length) newController('SchemeScriptZero').setViewList({ el, data });
+    };
+    const query = Store.PracticeScriptZero({ practice_script_zero_practice_id: SESSION_PRACTICE });
+    this.getPracticeScriptZero(query, whileLoading(el, orReport(showSettings)));
+  }
+
+  handleDoAddPracticeScriptZeroUi(): void {
+    const changed = controller('SchemeScriptZero').getSchemeScriptZeroUi();
+    if (!changed.length) return;
+    this.setPracticeScriptZero(
+      Store.PracticeScriptZero({ ...this.cache.practiceScriptZero, practice_script_zero_scheme_script_zero: changed }),
+      whenSettingsSaved(() => this.handleRefresh()),
+    );
+  }
+
+  getPracticeScriptZero(record: Rec<'PracticeScriptZero'>, cb: Callback<Rec<'PracticeScriptZero'>>): void {
+    record.get(record, cb);
+  }
+
+  setPracticeScriptZero(record: Rec<'PracticeScriptZero'>, cb: Callback<Rec<'PracticeScriptZero'>>): void {
+    record.set(record, cb);
+  }
+}

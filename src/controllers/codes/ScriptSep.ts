@@ -1,0 +1,16 @@
+import type { Callback, Data, Rec } from '../../models';
+import { find, setSwitch } from '../../toolkit';
+import { Controller, draw } from '../../utils';
+import { views } from '../../views';
+import { showsSep } from './scriptSettings';
+
+export class ScriptSep extends Controller {
+  setViewSettings({ el, scriptSep }: { el: HTMLElement; scriptSep?: Data<'ScriptSep'> }): void {
+    draw(el, views.ScriptSep.contentSettings);
+    setSwitch(find(el, '#script_sep_display'), showsSep(scriptSep));
+  }
+
+  setScriptSep(record: Rec<'ScriptSep'>, cb: Callback<Rec<'ScriptSep'>>): void {
+    record.set(record, cb);
+  }
+}

@@ -1,0 +1,54 @@
+/** How a practice bills: the prices that show during capture, and what it adds to or takes off a plan's tariff. */
+import { flag, id, list, nested, text } from '../fields';
+
+const scriptSep = {
+  script_sep_id: id,
+  script_sep_practice_number: text,
+  /** On: found medicines and materials show their single exit price. */
+  script_sep_display: flag,
+  script_sep_active: flag,
+};
+
+export const ScriptSep = { meta: { write: 'state' } as const, ...scriptSep, script_sep_result: list(scriptSep) };
+
+const scriptZero = {
+  script_zero_id: id,
+  script_zero_practice_number: text,
+  /** Off: a bill for the scheme shows its medicines and materials at zero, and leaves them out of its totals. */
+  script_zero_display: flag,
+  script_zero_calculate: flag,
+  script_zero_active: flag,
+};
+
+const ScriptZero = { ...scriptZero, script_zero_result: list(scriptZero) };
+
+/** A plan with its setting. The administrator and the plan are names. */
+export const schemeScriptZero = {
+  medical_scheme_admin_id: id,
+  medical_scheme_admin: text,
+  medical_scheme_plan: text,
+  medical_scheme_med_number: text,
+  medical_scheme_script_zero: nested(ScriptZero),
+};
+
+export const PracticeScriptZero = {
+  meta: { write: 'state' } as const,
+  practice_script_zero_id: id,
+  practice_script_zero_practice_id: text,
+  practice_script_zero_scheme_script_zero: list(schemeScriptZero),
+  practice_script_zero_script_zero: nested(ScriptZero),
+  practice_script_zero_scheme_med_number: text,
+  practice_script_zero_active: flag,
+};
+
+export const billingSettings = {
+  ScriptSep,
+  PracticeScriptSep: {
+    practice_script_sep_id: id,
+    practice_script_sep_practice_id: text,
+    practice_script_sep_result: list(ScriptSep),
+    practice_script_sep_active: flag,
+  },
+  ScriptZero,
+  PracticeScriptZero,
+};

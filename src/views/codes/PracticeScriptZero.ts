@@ -1,0 +1,17 @@
+import { button } from '../core/parts';
+
+export const PracticeScriptZero = {
+  wrapper: '<section id="practicescriptzero-wrapper" class="card stack pane">%practicescriptzero-content%</section>',
+  content: `
+    <div class="toolbar">
+      <h2>%stringz_practicescriptzero_title%</h2>
+      ${button('%stringz_practicescriptzero_addpracticescriptzero%', {
+        id: 'practicescriptzero-controls',
+        tip: '%stringz_btn_update%',
+        click: 'PracticeScriptZero.handleDoAddPracticeScriptZeroUi',
+      })}
+    </div>
+    <p class="color-grey">%stringz_practicescriptzero_hint%</p>
+    <div id="practicescriptzero-schemescriptzero"></div>
+    <p class="empty display-none">%stringz_practicescriptzero_none%</p>`,
+};
