@@ -9,7 +9,8 @@ type SchemeRow = Values<typeof schemeScriptZero>;
 const FLAGS = ['script_zero_display', 'script_zero_calculate'] as const;
 
 /** A scheme without a setting shows its prices, and a server may send a flag as a text. */
-const isOn = (row: SchemeRow, flag: (typeof FLAGS)[number]) => String(row.medical_scheme_script_zero?.[flag]) !== 'false';
+const isOn = (row: SchemeRow, flag: (typeof FLAGS)[number]) =>
+  String(row.medical_scheme_script_zero?.[flag]) !== 'false';
 
 const switchOf = (item: HTMLElement, flag: string) => find<HTMLInputElement>(item, `[id="${flag}"]`);
 

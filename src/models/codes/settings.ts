@@ -9,7 +9,7 @@ const scriptSep = {
   script_sep_active: flag,
 };
 
-export const ScriptSep = { meta: { write: 'state' } as const, ...scriptSep, script_sep_result: list(scriptSep) };
+export const ScriptSep = { ...scriptSep, script_sep_result: list(scriptSep) };
 
 const scriptZero = {
   script_zero_id: id,
@@ -32,7 +32,6 @@ export const schemeScriptZero = {
 };
 
 export const PracticeScriptZero = {
-  meta: { write: 'state' } as const,
   practice_script_zero_id: id,
   practice_script_zero_practice_id: text,
   practice_script_zero_scheme_script_zero: list(schemeScriptZero),
