@@ -63,7 +63,7 @@ test.each([
   ['000229', '2000-02-29'],
   ['9501', '1985-03-12'],
   ['951340', '1985-03-12'],
-  ['', '2026-06-15'],
+  ['', '1985-03-12'],
 ])('the identity number "%s" makes the date of birth %s, in its own block only', (person_id_number, dob) => {
   const { el } = form(ADULT, ADULT);
   enter({ person_id_number }, find(el, '.person + .person'));
