@@ -1,6 +1,6 @@
 /** A bill's line, with the modifiers and tooth details that travel in it. */
 import { Person } from '../accounts/person';
-import { amount, count, type Field, flag, id, idOrIds, list, nested, text } from '../fields';
+import { amount, count, type Field, flag, id, idOrIds, list, nested, text, type Values } from '../fields';
 
 export const Modifier = {
   modifier_id: text,
@@ -52,6 +52,18 @@ export const DentalMeta = Object.fromEntries(
   [...SURFACES, ...TEETH.map((tooth) => `tooth_${tooth}`)].map((name) => [`dental_meta_${name}`, flag]),
 ) as Record<DentalFlag, Field<boolean>>;
 
+/** Money booked against a stored line. */
+export const AuditEntry = {
+  /** "payment", "era", "journal" or "financial_movement". */
+  bill_item_code: text,
+  bill_item_name: text,
+  bill_item_total: amount,
+  bill_item_bill_dos: text,
+  bill_item_bill_timestamp: text,
+  /** The scheme that paid. Without one, a payment is the patient's. */
+  bill_item_medical_scheme_admin_name: text,
+};
+
 export const BillItem = {
   /** In capture, the code's id in its code list. On a stored bill, the line's own. */
   bill_item_id: id,
@@ -95,6 +107,16 @@ export const BillItem = {
   bill_item_account_uuid: text,
   bill_item_person: nested(Person),
   bill_item_bill_timestamp: text,
-  bill_item_audit_list: list({}),
+  bill_item_audit_list: list(AuditEntry),
   tmp_bill_item_audit_array_index: count,
 };
+
+/** A stored bill's line as it is served. Its two shares are what is still open, and its paid total is without remittances. */
+export const StoredLine = {
+  ...BillItem,
+  bill_item_era_total: amount,
+  /** The date of service. */
+  bill_item_timestamp: text,
+};
+
+export type StoredLine = Values<typeof StoredLine>;

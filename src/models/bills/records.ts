@@ -1,10 +1,11 @@
 import { Account, AccountHeader } from '../accounts/account';
 import { PatientEmployer } from '../accounts/employers';
+import { ResponseLine } from '../claims/lines';
 import { Diagnosis } from '../codes/records';
-import { amount, count, flag, id, list, nested, nestedOrText, text } from '../fields';
+import { amount, count, type Field, flag, id, list, nested, nestedOrText, text } from '../fields';
 import { DependantPerson, MedicalScheme } from '../membership/records';
 import { Practice } from '../practice/records';
-import { BillItem, DentalMeta, Modifier } from './lines';
+import { BillItem, DentalMeta, Modifier, StoredLine } from './lines';
 
 /** The header. Of the three places exactly one is true. */
 export const BillMeta = {
@@ -41,7 +42,9 @@ export const billSummary = {
   bill_archive: flag,
 };
 
+/** What each side is due is what it still owes and what it has paid. */
 export const claimSummary = {
+  bill_id: id,
   claim_uuid: text,
   Uniqueid: id,
   Claim_result: text,
@@ -51,6 +54,7 @@ export const claimSummary = {
   bill_paid_total_patient_liable: amount,
   bill_era_total: amount,
   Gross_amount: amount,
+  tmp_response_items: list(ResponseLine),
 };
 
 /** The stored bill that another replaces. */
@@ -113,8 +117,8 @@ export const Bill = {
   bill_active: flag,
   bill_archive: flag,
   bill_bill: nested(billSummary),
-  bill_type: nested(BillType),
-  bill_account: nested(AccountHeader),
+  bill_type: nested({ ...BillType, bill_type_stringz_key: text }),
+  bill_account: nested({ ...AccountHeader, account_status: Account.account_status }),
   bill_person: nested(DependantPerson),
   bill_medical_scheme_dependent: nested(DependantPerson),
   bill_medical_scheme_dependent_main: nested(DependantPerson),
@@ -125,7 +129,7 @@ export const Bill = {
   bill_medicine: list(BillItem),
   bill_edit: nested(billEdit),
   bill_script_zero: flag,
-  bill_item: list(BillItem),
+  bill_item: list(StoredLine),
   /** Set when the row stands for a draft. */
   bill_cache_uuid: text,
   bill_repeat: flag,
@@ -133,6 +137,8 @@ export const Bill = {
   /** In a query: the bill of the claim with this unique id. */
   bill_claim_uuid: text,
 };
+
+const auditedLines: Field<(StoredLine | ResponseLine)[]> = { kind: 'list', members: {} };
 
 export const bills = {
   BillNew,
@@ -154,7 +160,8 @@ export const bills = {
     bill_list_bill_status: text,
     bill_list_cache: flag,
     bill_list_delete: flag,
-    bill_list_results: list(Bill),
+    /** Stored bills, and drafts as the bills in progress that they are. Only a draft has `bill_new_cache_uuid`. */
+    bill_list_results: list({ ...Bill, ...BillNew }),
     bill_list_current_ctx: count,
     bill_list_location_id: id,
     bill_list_practice_contact_id: id,
@@ -170,7 +177,7 @@ export const bills = {
   },
   BillItemList: {
     bill_item_list_bill_uuid: text,
-    bill_item_list_results: list(BillItem),
+    bill_item_list_results: list(StoredLine),
     bill_item_list_current_ctx: count,
     bill_item_list_account_uuid: text,
     bill_item_list_type: text,
@@ -178,6 +185,18 @@ export const bills = {
     bill_item_list_end_date: text,
     bill_item_list_include_script_zero: flag,
   },
+  /** Asked for a claim, the rows are response lines; asked for a bill, its own. Each has its audit entries. */
+  BillItemAuditList: {
+    bill_item_audit_list_claim_unique_id: id,
+    bill_item_audit_list_bill_unique_id: text,
+    bill_item_audit_list_result: auditedLines,
+    bill_item_audit_list_current_ctx: count,
+    bill_item_audit_list_skip_lazy: flag,
+  },
+  BillItemDelete: { bill_item_delete_bill_item_id: id },
+  BillItemUndelete: { bill_item_undelete_bill_item_id: id },
+  BillArchive: { bill_archive_bill_uuid: text, bill_archive_result: text },
+  BillDelete: { bill_delete_bill_uuid: text, bill_delete_result: text },
   BillUnarchive: { bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
   BillUndelete: { bill_undelete_bill_id: id, bill_undelete_response_status: text },
   AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
