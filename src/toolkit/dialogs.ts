@@ -6,14 +6,13 @@ import { focusPlace, focusScreen, isFocusLost } from './dom';
 
 interface OpenDialog {
   el: HTMLElement;
-  level: number;
   opener: Element | null;
 }
 
 let stack: OpenDialog[] = [];
 
 function settle(): void {
-  stack = stack.filter(({ el }) => el.isConnected).sort((a, b) => a.level - b.level);
+  stack = stack.filter(({ el }) => el.isConnected);
   const top = stack.at(-1)?.el;
   for (const { el } of stack) el.toggleAttribute('inert', el !== top);
   document.getElementById('app')?.toggleAttribute('inert', top !== undefined);
@@ -23,9 +22,9 @@ function closeOnEscape(event: KeyboardEvent): void {
   if (event.key === 'Escape') stack.at(-1)?.el.querySelector<HTMLElement>('.close-cross')?.click();
 }
 
-/** Puts a dialog over the page and over every dialog of the same or a lower level, and moves the focus into it. */
-export function openDialog(el: HTMLElement, level = 0): void {
-  stack.push({ el, level, opener: document.activeElement });
+/** Puts a dialog over the page and over every dialog, and moves the focus into it. */
+export function openDialog(el: HTMLElement): void {
+  stack.push({ el, opener: document.activeElement });
   document.body.append(el);
   document.addEventListener('keydown', closeOnEscape);
   const heading = el.querySelector('h1, h2, h3')?.textContent;

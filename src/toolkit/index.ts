@@ -2,3 +2,4 @@ export * from './controls';
 export * from './dialogs';
 export * from './dom';
 export * from './enhance';
+export * from './keyboard';

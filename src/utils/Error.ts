@@ -2,6 +2,7 @@
 import { hide, show } from '../toolkit';
 import { Error as templates } from '../views/core/Error';
 import { setFriendly } from './Datetime';
+import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
 import { DUPLICATE_REQUEST, Store } from './Store';
 import { bindStringsToUi } from './Stringz';
@@ -40,7 +41,9 @@ export function setViewError(text: string): void {
   const time = setFriendly(new Date(), true);
   const message = bindStringsToUi(text === DUPLICATE_REQUEST ? '%stringz_app_duplicateserverrequest%' : text);
   showLine(time, message);
+  const keepClosedForms = noteOpenForms();
   controller('Lightbox').removeViewFullscreen();
+  keepClosedForms();
 
   if (UNREPORTED.includes(text)) return;
   // A report that fails is dropped: reporting that would never end.

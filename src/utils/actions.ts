@@ -2,10 +2,18 @@
  * Controls name their operation as data, never as script: `data-click="PosList.handleDoSelectPosListAction"`, with
  * `data-arg`, `data-arg2`, ... for its arguments. The operation gets those texts, then the element.
  */
-import { NATIVE_CONTROLS } from '../toolkit';
+import { listenForKeys, NATIVE_CONTROLS } from '../toolkit';
 import { findOperation } from './registry';
 
-const KINDS = ['click', 'change', 'input', 'submit', 'mouseover', 'mouseout'] as const;
+/** The word after "data-", and the event that it stands for. */
+const KINDS = {
+  click: 'click',
+  change: 'change',
+  input: 'input',
+  submit: 'submit',
+  focus: 'focusin',
+  blur: 'focusout',
+};
 
 function argumentsOf({ dataset }: HTMLElement): string[] {
   const args: string[] = [];
@@ -13,15 +21,15 @@ function argumentsOf({ dataset }: HTMLElement): string[] {
   return args;
 }
 
-function answer(event: Event): void {
+function answer(kind: string, event: Event): void {
   if (!(event.target instanceof Element)) return;
   // The page itself is never submitted: that would put what was typed into the address.
-  if (event.type === 'submit') event.preventDefault();
+  if (kind === 'submit') event.preventDefault();
 
-  const named = `[data-${event.type}]:not([data-${event.type}=""])`;
+  const named = `[data-${kind}]:not([data-${kind}=""])`;
   // A click on a select or a switch inside a clickable row is not a click on the row.
-  const el = event.target.closest<HTMLElement>(event.type === 'click' ? `${named}, ${NATIVE_CONTROLS}` : named);
-  const action = el?.dataset[event.type];
+  const el = event.target.closest<HTMLElement>(kind === 'click' ? `${named}, ${NATIVE_CONTROLS}` : named);
+  const action = el?.dataset[kind];
   if (!el || !action) return;
 
   const [name, operation = ''] = action.split('.');
@@ -57,6 +65,7 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 
 export function listenForActions(): void {
   document.addEventListener('click', dropStrayClick, { capture: true });
-  for (const kind of KINDS) document.addEventListener(kind, answer);
+  for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
   document.addEventListener('keydown', clickFromKeyboard);
+  listenForKeys();
 }

@@ -6,6 +6,7 @@
 import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewError } from './Error';
+import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
 
 const newest = new WeakMap<Element, object>();
@@ -54,10 +55,12 @@ let overlayOwner: object | undefined;
 export function underOverlay<T>(cb: Callback<T>): Callback<T> {
   const request = {};
   overlayOwner = request;
+  const keepClosedForms = noteOpenForms();
   controller('Loading').setViewFullscreen();
   return (error, result) => {
     if (overlayOwner === request) controller('Loading').removeViewFullscreen();
     cb(error, result);
+    if (error) keepClosedForms();
   };
 }
 

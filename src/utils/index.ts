@@ -37,6 +37,7 @@ export const utils = Object.freeze({
 // What nearly every controller needs, under its short name.
 export * from './answers';
 export * from './Draw';
+export { keepsTyped } from './forms/keptForms';
 export * from './registry';
 export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi } from './Viewmodel';
 export { Store };

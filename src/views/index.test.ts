@@ -16,7 +16,7 @@ const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
 
 test('every operation that a control names exists', () => {
   const named = [
-    ...templates.matchAll(/data-(?:click|change|input|submit|mouseover|mouseout)="(\w+)\.(\w+)"/g),
+    ...templates.matchAll(/data-(?:click|change|input|submit|focus|blur)="(\w+)\.(\w+)"/g),
     ...sources.matchAll(/'([A-Z]\w+)\.(handle\w+)'/g),
   ];
   expect(named.length).toBeGreaterThan(0);

@@ -12,11 +12,12 @@ export class ScheduleStatusNew extends AddDialog<Data<'ScheduleStatus'>> {
   handleSetView(_args: object, cb: Callback<Data<'ScheduleStatus'>>): void {
     const content = fill(views.ScheduleStatusNew.content, { 'schedulestatusnew-form': views.ScheduleStatus.form });
     const markup = fill(views.ScheduleStatusNew.wrapper, { 'schedulestatusnew-content': content });
-    const dialog = this.open(markup, Store.ScheduleStatus(), cb);
     this.cache = {};
-    newController('ColourPicker').handleSetView({ el: find(dialog, '#schedule_colour_ui') }, (colour) => {
-      this.cache.colour = colour;
-    });
+    this.open(markup, Store.ScheduleStatus(), cb, (dialog) =>
+      newController('ColourPicker').handleSetView({ el: find(dialog, '#schedule_colour_ui') }, (colour) => {
+        this.cache.colour = colour;
+      }),
+    );
   }
 
   handleDoSaveScheduleStatusUi(form: HTMLElement): void {

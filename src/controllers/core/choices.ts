@@ -30,18 +30,42 @@ export const isPreselected = (val: Preselection): val is Id => !!val && val !== 
 export const isSameId = (a: unknown, b: unknown): boolean =>
   Number.parseInt(String(a), 10) === Number.parseInt(String(b), 10);
 
+/** Why no select was drawn: the practice has nothing to choose from, or the list could not be read. */
+export type OnMissing = (reason: 'none' | 'failed') => void;
+
+export type SelectState = 'loading' | 'none' | 'failed' | 'drawn';
+
+const states = new WeakMap<Element, SelectState>();
+
+/** How the location or doctor select that was asked for in `target` stands. Only "none" means that there is no choice. */
+export function selectState(target: Target): SelectState {
+  const el = resolveTarget(target);
+  return (el && states.get(el)) ?? 'loading';
+}
+
 /** Draws from the kept rows at once, or else from those that `fetch` brings. Without rows nothing is drawn. */
 export function drawFromKept<Row>(
   target: Target,
   kept: Row[],
   fetch: Fetch<Row>,
   drawRows: (el: HTMLElement, rows: Row[]) => void,
+  onMissing?: OnMissing,
 ): void {
   const el = resolveTarget(target);
   if (!el) return;
+  states.set(el, 'loading');
+  const miss: OnMissing = (reason) => {
+    states.set(el, reason);
+    onMissing?.(reason);
+  };
+  const onRows = (rows: Row[] | null) => {
+    if (!rows?.length) return miss('none');
+    states.set(el, 'drawn');
+    drawRows(el, rows);
+  };
   const deliver = latest<Row[]>(
     el,
-    orReport((rows) => rows?.length && drawRows(el, rows)),
+    orReport(onRows, () => miss('failed')),
   );
   if (kept.length) deliver(null, kept);
   else fetch(deliver);
@@ -89,7 +113,7 @@ export function drawSelect<Row>(
 /** Every choice joins the picks that show below the select, which then returns to "Default". "Undo" clears them. */
 export function drawMultiSelect<Row>(
   el: HTMLElement,
-  { label, outputId, ...options }: Options<Row> & { label: string; outputId: string },
+  { label, outputId, ...options }: Options<Row> & { label: string; outputId: string; val?: Preselection },
   onPicks: (picks: Row[]) => void,
 ): HTMLSelectElement {
   const template = fill(views.List.selectFunctInputMulti, { 'select-label': label, 'select-output-id': outputId });

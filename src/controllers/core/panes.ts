@@ -1,7 +1,16 @@
 /** A settings pane that keeps a short list: its table, its add dialog and its removal dialog. */
 import type { Callback } from '../../models';
 import { closeDialogs, find, hide, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, orReport, underOverlay, whileLoading } from '../../utils';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  keepsTyped,
+  orReport,
+  underOverlay,
+  whileLoading,
+} from '../../utils';
 import type { Fetch } from './choices';
 
 export type RemovalCallback<Row> = (error: null, row: Row, action: 'delete') => void;
@@ -64,10 +73,17 @@ const ADD_DIALOG_ID = 'practicenew-lightbox';
 export abstract class AddDialog<Row> extends Controller {
   private opened?: { dialog: HTMLElement; cb: Callback<Row> };
 
-  /** Opens the dialog with the inputs showing `record`, and gives its element. */
-  protected open(markup: string, record: object, cb: Callback<Row>): HTMLElement {
+  /** Opens the dialog with the inputs showing `record`, and gives its element. `drawRest` adds its widgets. */
+  protected open(
+    markup: string,
+    record: object,
+    cb: Callback<Row>,
+    drawRest?: (dialog: HTMLElement) => void,
+  ): HTMLElement {
     const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, record), ADD_DIALOG_ID);
     this.opened = { dialog, cb };
+    drawRest?.(dialog);
+    keepsTyped(dialog, `${this.constructor.name} ${JSON.stringify(record)}`);
     return dialog;
   }
 

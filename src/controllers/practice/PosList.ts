@@ -1,7 +1,15 @@
 import type { Data } from '../../models';
 import { Controller, controller } from '../../utils';
 import { views } from '../../views';
-import { answerRow, answerSelect, drawMultiSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
+import {
+  answerRow,
+  answerSelect,
+  drawMultiSelect,
+  drawSelect,
+  drawTable,
+  isSameId,
+  type Preselection,
+} from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 
@@ -50,8 +58,9 @@ export class PosList extends Controller {
     });
   }
 
-  setViewSelectMulti({ el, posListResults }: LocationList, cb: (error: null, picks: Location[]) => void): void {
+  setViewSelectMulti({ el, posListResults, val }: LocationList, cb: (error: null, picks: Location[]) => void): void {
     const drawing = { ...options, rows: posListResults, label: '%stringz_bill_pos%', outputId: 'pos-output' };
-    drawMultiSelect(el, drawing, (picks) => cb(null, picks));
+    const position = posListResults.findIndex(({ pos_id }) => isSameId(pos_id, val));
+    drawMultiSelect(el, { ...drawing, val: position < 0 ? null : String(position) }, (picks) => cb(null, picks));
   }
 }

@@ -2,7 +2,7 @@ import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
 import { bindDataToUi, controller, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, isPreselected, isSameId, type Preselection } from '../core/choices';
+import { drawFromKept, isPreselected, isSameId, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
 import type { SessionEmployer } from '../shell/Session';
 import { type Doctor, type DoctorContact, isOwnDoctor } from './doctors';
@@ -66,17 +66,29 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     return bindDataToUi(views.PracticeContact.contentOptions, display);
   }
 
-  handleSetViewSelect(args: DoctorSelect & { multi: true }, cb: Answer<Doctor[]>): void;
-  handleSetViewSelect(args: DoctorSelect & { multi?: false; immReturn: true }, cb: Answer<Doctor>): void;
-  handleSetViewSelect(args: DoctorSelect & { multi?: false; immReturn?: false }, cb: Answer<DoctorContact>): void;
-  handleSetViewSelect({ elId, multi, immReturn, ...args }: DoctorSelect, cb: Answer<never>): void {
+  handleSetViewSelect(args: DoctorSelect & { multi: true }, cb: Answer<Doctor[]>, onMissing?: OnMissing): void;
+  handleSetViewSelect(
+    args: DoctorSelect & { multi?: false; immReturn: true },
+    cb: Answer<Doctor>,
+    onMissing?: OnMissing,
+  ): void;
+  handleSetViewSelect(
+    args: DoctorSelect & { multi?: false; immReturn?: false },
+    cb: Answer<DoctorContact>,
+    onMissing?: OnMissing,
+  ): void;
+  handleSetViewSelect(
+    { elId, multi, immReturn, ...args }: DoctorSelect,
+    cb: Answer<never>,
+    onMissing?: OnMissing,
+  ): void {
     const answer = cb as Answer<unknown>;
     const convert = this.convertPracticeContactToPractice;
     const report = (contact: DoctorContact) => answer(null, immReturn ? convert(contact) : contact);
     const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
     if (multi) this.cache.practiceContactMultiCache = [];
 
-    this.withAttending(elId, (el, contacts) => {
+    this.withAttending(elId, onMissing, (el, contacts) => {
       const lists = controller('PracticeContactList');
       const list = { ...args, el, practiceContactListResults: contacts };
       if (multi) {
@@ -160,12 +172,16 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     this.fetchContacts(ATTENDING, (error, contacts) => cb(error, contacts?.map(named) ?? null));
   }
 
-  private withAttending(target: Target, setView: (el: HTMLElement, contacts: DoctorContact[]) => void): void {
+  private withAttending(
+    target: Target,
+    onMissing: OnMissing | undefined,
+    setView: (el: HTMLElement, contacts: DoctorContact[]) => void,
+  ): void {
     const fetchAndKeep = (cb: Callback<DoctorContact[]>) =>
       this.fetchAttending((error, contacts) => {
         if (contacts) this.cache.practiceContactResult = contacts;
         cb(error, contacts);
       });
-    drawFromKept(target, this.cache.practiceContactResult, fetchAndKeep, setView);
+    drawFromKept(target, this.cache.practiceContactResult, fetchAndKeep, setView, onMissing);
   }
 }

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Target } from '../../toolkit';
 import { Controller, controller, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, type Preselection } from '../core/choices';
+import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 
@@ -41,8 +41,14 @@ export class PracticeLocation extends Controller {
     newController('PosNew').handleSetView({}, () => this.cache.reload?.());
   }
 
-  handleSetViewSelect(target: Target, val: Preselection, label: boolean, cb: LocationSelectCallback): void {
-    this.withLocations(target, (el, posListResults) => {
+  handleSetViewSelect(
+    target: Target,
+    val: Preselection,
+    label: boolean,
+    cb: LocationSelectCallback,
+    onMissing?: OnMissing,
+  ): void {
+    this.withLocations(target, onMissing, (el, posListResults) => {
       controller('PosList').setViewSelect({ el, posListResults, val, label }, (error, value, location) =>
         cb(error, value, location, undefined),
       );
@@ -51,19 +57,27 @@ export class PracticeLocation extends Controller {
   }
 
   handleSetViewSelectMenu(target: Target, val: Preselection, label: boolean, cb: LocationCallback): void {
-    this.withLocations(target, (el, posListResults) =>
+    this.withLocations(target, undefined, (el, posListResults) =>
       controller('PosList').setViewSelectMenu({ el, posListResults, val, label }, cb),
     );
   }
 
-  handleSetViewSelectMulti({ elId }: { elId: Target }, cb: (error: null, picks: Location[]) => void): void {
-    this.withLocations(elId, (el, posListResults) =>
-      controller('PosList').setViewSelectMulti({ el, posListResults }, cb),
+  handleSetViewSelectMulti(
+    { elId, val }: { elId: Target; val?: Preselection },
+    cb: (error: null, picks: Location[]) => void,
+    onMissing?: OnMissing,
+  ): void {
+    this.withLocations(elId, onMissing, (el, posListResults) =>
+      controller('PosList').setViewSelectMulti({ el, posListResults, val }, cb),
     );
   }
 
-  private withLocations(target: Target, setView: (el: HTMLElement, locations: Location[]) => void): void {
-    drawFromKept(target, this.cache.posResult, (cb) => this.fetch(cb), setView);
+  private withLocations(
+    target: Target,
+    onMissing: OnMissing | undefined,
+    setView: (el: HTMLElement, locations: Location[]) => void,
+  ): void {
+    drawFromKept(target, this.cache.posResult, (cb) => this.fetch(cb), setView, onMissing);
   }
 
   private fetch(cb: Callback<Location[]>): void {

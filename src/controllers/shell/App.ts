@@ -1,5 +1,6 @@
 import { enhance, find, findAll, focusScreen, hide, isFocusLost, scrollToTop } from '../../toolkit';
 import {
+  bindDataToUi,
   Controller,
   controller,
   draw,
@@ -115,6 +116,8 @@ export class App extends Controller {
     const render = renderOperationOf(name);
     if (!row || !render || !isControllerName(name)) return this.init();
 
+    // Before the screen draws, so that nothing it does reaches the menu or the bars of the screen before.
+    for (const part of ['MenuQov', 'BottomBarQov', 'UserBarQov'] as const) newController(part);
     main.locationCb = null;
     controller('PosList').cache.cbSelectMenuHook = null;
     const el = this.setViewFrame(row);
@@ -146,14 +149,14 @@ export class App extends Controller {
     const menu = find(this.el, '#layout-qov-menu');
     const userBar = find(this.el, '#layout-qov-user');
     const bottomBar = find(this.el, '#layout-qov-bottombar');
-    newController('MenuQov').handleSetView(
+    controller('MenuQov').handleSetView(
       { el: menu, appDef, Controller: row.controllers_class, defaultController: TOP_DASHBOARD, controllerArgs },
       controllerArgs.cb,
     );
     // So may its first tab.
     if (!menu.isConnected) return;
-    newController('UserBarQov').handleSetView({ el: userBar });
-    newController('BottomBarQov').handleSetView({ el: bottomBar, qov: row.controllers_qov });
+    controller('UserBarQov').handleSetView({ el: userBar });
+    controller('BottomBarQov').handleSetView({ el: bottomBar, qov: row.controllers_qov });
   }
 
   private setViewTitle(row: Definition): void {
@@ -184,13 +187,20 @@ export class App extends Controller {
     this.el.querySelector('#controller-description')?.replaceChildren(utils.stringz.get(key) ?? '');
   }
 
+  /** Whose account is open, in the header until the next screen change. Without a patient the place is emptied. */
+  setViewPatient(patient?: { name?: string | null; reference?: string | null } | null): void {
+    const el = this.el.querySelector('#app-patient');
+    const shown = { tmp_patient_name: patient?.name, tmp_account_reference: patient?.reference };
+    if (el) draw(el, patient ? bindDataToUi(views.LayoutQov.contentPatient, shown) : '');
+  }
+
   setViewHeading(key: string | null, text = ''): void {
     const heading = key ? (utils.stringz.get(key) ?? '') : text;
     for (const el of findAll(this.el, '#app-title h2')) el.textContent = heading;
   }
 
-  /** Recolours the line icons of a list row or block, for `data-mouseover` and `data-mouseout`. */
-  setViewSvgMouseOverOutStrokeFromList(colour: string, el: Element): void {
+  /** Recolours the line icons of a list row or block. */
+  setViewSvgMouseOverOutStrokeFromList(el: Element, colour: string): void {
     for (const shape of findAll(el, '.list-item-image:not(.display-none) svg > :not(metadata)')) {
       for (const paint of ['stroke', 'fill'] as const) {
         if (getComputedStyle(shape)[paint] !== 'none') shape.style[paint] = colour;

@@ -3,7 +3,6 @@ import { Controller, fill, utils } from '../../utils';
 import { views } from '../../views';
 
 const DEFAULT_ID = 'lightbox';
-const OVERLAY_LEVEL = 1;
 
 function build(template: string, id: string, content = ''): HTMLElement {
   const markup = utils.stringz.bindStringsToUi(fill(template, { lightbox_id: id, content }));
@@ -19,13 +18,13 @@ export class Lightbox extends Controller {
     return dialog;
   }
 
-  /** A box over the page, which stays visible around it. It lies above every full-screen dialog. */
+  /** A box over the page, which stays visible around it. */
   setViewOverlay(markup: string, id?: string | null, noCross = false): HTMLElement {
     const { contentInvis, contentNoCrossInvis, wrapperInvis } = views.Lightbox;
     const box = build(noCross ? contentNoCrossInvis : contentInvis, id || DEFAULT_ID, markup);
     scrollToTop();
     document.body.append(build(wrapperInvis, id || DEFAULT_ID));
-    openDialog(box, OVERLAY_LEVEL);
+    openDialog(box);
     return box;
   }
 

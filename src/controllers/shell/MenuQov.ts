@@ -139,7 +139,10 @@ export class MenuQov extends Controller {
   /** Finds tabs by a title inside their text, so no tab's title may contain that of another tab of its screen. */
   handleToggleSubMenuQov(keys: readonly string[], classToAdd?: string | null, classToRemove?: string | null): void {
     const titles = keys.map(utils.stringz.get);
-    for (const tab of this.tabs().filter((el) => titles.some((title) => title && textOf(el).includes(title)))) {
+    const drawable = this.tabs().filter(
+      (_, i) => this.cache.subMenuItems[i] && tabOperation(this.cache.subMenuItems[i]),
+    );
+    for (const tab of drawable.filter((el) => titles.some((title) => title && textOf(el).includes(title)))) {
       if (classToAdd) tab.classList.add(classToAdd);
       if (classToRemove) tab.classList.remove(classToRemove);
     }

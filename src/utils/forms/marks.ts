@@ -43,9 +43,23 @@ function hideMessage(element: Element | null): void {
   hide(element);
 }
 
+const isEmpty = (input: Input) => ['', 'Default'].includes(input.value.trim());
+
+/** A check marks all its inputs, of which the first empty one is at fault. An earlier block that failed keeps the focus. */
+function focusFault(container: Element | null, inputs: Input[]): void {
+  const focused = document.activeElement;
+  const fault = inputs.find(isEmpty) ?? inputs[0];
+  if (!fault || !focused) return;
+  const isEarlier = focused.compareDocumentPosition(fault) & Node.DOCUMENT_POSITION_FOLLOWING;
+  if (!(isEarlier && focused.matches('[aria-invalid]') && !container?.contains(focused))) fault.focus();
+}
+
+/** Marks the inputs, shows the message, and moves the focus to the input at fault. */
 export function setUiFailed(container: Element | null, names: Names, message: Element | null, key?: string): void {
-  for (const input of inputsOf(container, names)) setMark(input, controlOf(input), true);
+  const inputs = inputsOf(container, names);
+  for (const input of inputs) setMark(input, controlOf(input), true);
   showMessage(message, key);
+  focusFault(container, inputs);
 }
 
 export function setUiPassed(container: Element | null, names: Names, message: Element | null): void {
@@ -53,7 +67,7 @@ export function setUiPassed(container: Element | null, names: Names, message: El
   hideMessage(message);
 }
 
-/** As `setUiFailed`, but the mark always goes on the input itself. */
+/** As `setUiFailed`, but the mark always goes on the input itself, and the focus stays where it is. */
 export function setUiError(container: Element | null, names: Names, message: Element | null, key: string): void {
   for (const input of inputsOf(container, names)) setMark(input, input, true);
   showMessage(message, key);
@@ -89,7 +103,7 @@ function addRequiredMark(input: Input): { update(): void } {
   const beside = isSelect ? controlOf(input) : input;
   beside.insertAdjacentHTML('afterend', isSelect ? view.requiredSelect : view.required);
   const mark = beside.nextElementSibling;
-  const required = { mark, update: () => toggle(mark, ['', 'Default'].includes(input.value)) };
+  const required = { mark, update: () => toggle(mark, isEmpty(input)) };
   requiredMarks.set(input, required);
   return required;
 }

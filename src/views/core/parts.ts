@@ -82,6 +82,21 @@ export function message(id: string): string {
   return `<p id="${id}" class="message color-dark-red display-none" role="alert"></p>`;
 }
 
+/** The end of every form: its buttons and its message element. */
+export function formFoot(messageId: string, ...buttons: string[]): string {
+  return `<div class="controls">${buttons.join('')}</div>${message(messageId)}`;
+}
+
+/** A sentence that stands out from what is around it. For failures there is `message`. */
+export function note(text: string, kind: 'info' | 'success' | 'warning' = 'info'): string {
+  return `<p class="note note-${kind}">${text}</p>`;
+}
+
+/** A status in a word or two, tinted by a colour class. */
+export function badge(text: string, colourClass = 'color-grey'): string {
+  return `<span class="badge ${colourClass}"><span>${text}</span></span>`;
+}
+
 /** The label holds its control rather than naming its id, because repeated blocks repeat their ids. */
 export function field(label: string, control: string, labelClass = ''): string {
   return `<label class="field"><span class="${classes('field-label', labelClass)}">${label}</span>${control}</label>`;
@@ -121,8 +136,13 @@ export interface Column {
   label?: string;
   value: string;
   /** `main` is the wide column that names the row; `code`, `icon` and `action` (a button) do not grow. */
-  kind?: 'main' | 'narrow' | 'code' | 'number' | 'icon' | 'action';
+  kind?: 'main' | 'narrow' | 'code' | 'number' | 'money' | 'icon' | 'action';
   class?: string;
+}
+
+/** Amounts stand right-aligned, in figures of equal width, and never break. */
+export function moneyColumn(label: string, value: string, extraClass?: string): Column {
+  return { label, value, kind: 'money', class: extraClass };
 }
 
 const cellClass = ({ kind }: Column) => classes('cell', kind && `cell-${kind}`);
@@ -145,4 +165,10 @@ export function row(columns: Column[], { id, class: extraClass, tip, ...click }:
   );
   const item = { id, class: classes('row', extraClass), title: tip, ...clickAttributes(click) };
   return `<li${attributes(item)}>${cells.join('')}</li>`;
+}
+
+/** The sums under a table, with one value for each of its columns. */
+export function totalsRow(columns: Column[], values: string[], options: Row = {}): string {
+  const sums = columns.map(({ label, kind }, i) => ({ label, kind, value: values[i] ?? '' }));
+  return row(sums, { ...options, class: classes('row-totals', options.class) });
 }

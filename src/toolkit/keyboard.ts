@@ -1,0 +1,102 @@
+/**
+ * A list or a row of tabs is one stop of the Tab key, with the arrow keys inside it. It is all worked out from the page
+ * at the moment of the key, so rows need no preparation and may come and go.
+ */
+import { findAll } from './dom';
+
+const LIST = '.list:not(.list .list)';
+const ROW = 'li';
+/** What is typed into or chosen from. A list that has any is a form, through which Tab goes as through any other. */
+const FIELD = 'input:not([type="checkbox"], [type="radio"]), select, textarea';
+const STOP = `[data-click]:not([data-click=""]), a[href], button, input, ${FIELD}`;
+/** Inputs that have no use of their own for Up and Down. */
+const PLAIN_INPUT = 'input:not(.date-picker, [type="number"], [type="radio"], [type="range"], [list])';
+const SEARCH_INPUT = '[role="search"] input, input[type="search"]';
+const STRIP_ITEM = '.menu-item, .menu-tab-item';
+const CURRENT = '[aria-current]:not([aria-current="false"])';
+const PAGE_OF_ROWS = 10;
+
+const isUsable = (el: HTMLElement) => !el.closest('.display-none, [inert]') && !el.matches(':disabled');
+
+const stopsOf = (root: Element) => [root, ...findAll(root, STOP)].filter((el): el is HTMLElement => el.matches(STOP));
+
+const follows = (a: Element, b: Element) => !!(b.compareDocumentPosition(a) & Node.DOCUMENT_POSITION_FOLLOWING);
+
+/** Leaves each list one stop: where the focus is, else its current item, else its first. */
+function narrowStops(): void {
+  for (const list of findAll(document, LIST)) {
+    if (list.querySelector(FIELD)) continue;
+    const stops = stopsOf(list);
+    const only =
+      stops.find((el) => el === document.activeElement) ??
+      stops.find((el) => el.matches(CURRENT) && isUsable(el)) ??
+      stops.find(isUsable);
+    for (const el of stops) {
+      const tabIndex = el === only ? 0 : -1;
+      if (el.tabIndex !== tabIndex) el.tabIndex = tabIndex;
+    }
+  }
+}
+
+function stepped<T>(items: T[], from: T, step: number): T | undefined {
+  return items[Math.max(0, Math.min(items.length - 1, items.indexOf(from) + step))];
+}
+
+const ENDS: Record<string, number> = { Home: -Infinity, End: Infinity };
+const ACROSS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
+const DOWN: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -PAGE_OF_ROWS, PageDown: PAGE_OF_ROWS };
+
+function firstResult(input: HTMLElement): HTMLElement | undefined {
+  const lists = findAll(input.closest('dialog, main') ?? document, LIST).filter((list) => follows(list, input));
+  return lists.flatMap(stopsOf).find((el) => isUsable(el) && !el.matches(STRIP_ITEM));
+}
+
+/** The search input from which a list was entered. Up from its first row leads back there. */
+const cameFrom = new WeakMap<Element, HTMLElement>();
+
+function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | undefined {
+  const stops = stopsOf(list).filter(isUsable);
+  if (el.matches(STRIP_ITEM)) {
+    const step = ACROSS[key] ?? ENDS[key];
+    return step ? stepped(stops, el, step) : undefined;
+  }
+
+  const typing = el.matches(FIELD);
+  if (typing && !el.matches(PLAIN_INPUT)) return undefined;
+  const rowOf = (stop: HTMLElement) => stop.closest(ROW);
+  const beside = stops.filter((stop) => rowOf(stop) === rowOf(el));
+  if (ACROSS[key] && !typing) return stepped(beside, el, ACROSS[key]);
+
+  const step = DOWN[key] ?? (typing ? undefined : ENDS[key]);
+  if (!step) return undefined;
+  const row = stepped([...new Set(stops.map(rowOf))], rowOf(el), step);
+  if (row === rowOf(el)) return (key === 'ArrowUp' && cameFrom.get(list)) || el;
+  const there = stops.filter((stop) => rowOf(stop) === row);
+  return there[beside.indexOf(el)] ?? there.at(-1);
+}
+
+function targetOf(el: HTMLElement, key: string): HTMLElement | undefined {
+  const list = el.closest(LIST);
+  if (list) return el.matches(STOP) ? withinList(list, el, key) : undefined;
+  if (key !== 'ArrowDown' || !el.matches(SEARCH_INPUT) || !el.matches(PLAIN_INPUT)) return undefined;
+  const result = firstResult(el);
+  const results = result?.closest(LIST);
+  if (results) cameFrom.set(results, el);
+  return result;
+}
+
+function moveFocus(event: KeyboardEvent): void {
+  const { key, target } = event;
+  if (key === 'Tab') return narrowStops();
+  if (!(key in ENDS || key in ACROSS || key in DOWN) || !(target instanceof HTMLElement)) return;
+  if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey || event.shiftKey) return;
+  const next = targetOf(target, key);
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
+  if (next instanceof HTMLInputElement && next.matches(FIELD)) next.select();
+}
+
+export function listenForKeys(): void {
+  document.addEventListener('keydown', moveFocus);
+}
