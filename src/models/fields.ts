@@ -10,12 +10,27 @@ export interface Field<T = unknown> {
   readonly value?: T;
 }
 
-export interface DescriptorOptions {
+/** How the store treats a type's writes. Unlike the descriptor's members, these never travel with a record. */
+export interface WriteRules {
+  /**
+   * A write is taken to create something, and must not repeat one of the last five. One that only sets a `state` is
+   * held back only while the same write is under way; a `free` one never. Neither is kept in the tab's storage.
+   */
+  readonly write?: 'state' | 'free';
+  /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
+  readonly undoes?: readonly string[];
+  /** The field that confirms the write. An answer without it is a failure whose end is unknown. */
+  readonly receipt?: string;
+  /** The field in which a successful answer says that nothing was done, so that the write may be sent again. */
+  readonly refusal?: string;
+}
+
+export interface DescriptorOptions extends WriteRules {
   readonly persist?: 'remote' | 'local';
   readonly returnType?: string;
 }
 
-/** Fields in their order on the wire. `meta` is for the few types that are kept locally or answered as another. */
+/** Fields in their order on the wire. `meta` is for the types that are kept, answered or written differently. */
 export interface Declaration {
   readonly meta?: DescriptorOptions;
   readonly [field: string]: Field | DescriptorOptions | undefined;
@@ -46,6 +61,11 @@ export function nestedOrText<D extends Declaration>(members: D): Field<Values<D>
 
 export function list<D extends Declaration>(members: D): Field<Values<D>[]> {
   return { kind: 'list', members };
+}
+
+/** The `meta` of a type whose writes only set a state. A removal names the types that add what it removes. */
+export function setsState(...undoes: string[]): WriteRules {
+  return { write: 'state', undoes };
 }
 
 export function fieldsOf(declaration: Declaration): [name: string, field: Field][] {

@@ -38,9 +38,10 @@ export const recordPrototype: object = {};
 export function defineRecordTypes<All extends Record<string, Declaration>>(declarations: All): RecordTypes<All> {
   const types = Object.entries(declarations).map(([type, declaration]) => {
     const names = fieldsOf(declaration).map(([name]) => name);
+    const { persist = 'remote', returnType } = declaration.meta ?? {};
     function build(source?: Record<string, unknown> | null): object {
       const record = Object.create(recordPrototype);
-      record.meta = { type, persist: 'remote', ...declaration.meta };
+      record.meta = returnType ? { type, persist, returnType } : { type, persist };
       for (const name of names) record[name] = source?.[name];
       return record;
     }

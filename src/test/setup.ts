@@ -3,7 +3,7 @@ import { afterEach, beforeEach, vi } from 'vitest';
 import { controllers } from '../controllers';
 import { main } from '../controllers/shell/main';
 import { Navigation } from '../controllers/shell/Navigation';
-import { defineControllers } from '../utils';
+import { defineControllers, Store } from '../utils';
 import { listenForActions } from '../utils/actions';
 import { FakeRequest, requests } from './server';
 
@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  sessionStorage.clear();
+  Store.killSession();
   requests.length = 0;
   main.clearCache();
   main.navigation = new Navigation();

@@ -3,6 +3,7 @@ import { storeSession } from '../test/page';
 import { type FakeRequest, lastRequest, requests } from '../test/server';
 import { encodeForm } from './http';
 import { Store } from './Store';
+import { forgetWritesUnderWay } from './writeGuard';
 
 function read(record = Store.PracticeSearch()) {
   const cb = vi.fn();
@@ -12,8 +13,8 @@ function read(record = Store.PracticeSearch()) {
 
 function write(text: string) {
   const cb = vi.fn();
-  const memo = Store.MemoNew({ memo_new_memo: text });
-  memo.set(memo, cb);
+  const mail = Store.EmailSend({ email_send_subject: text });
+  mail.set(mail, cb);
   return cb;
 }
 
@@ -42,9 +43,9 @@ describe('the wire', () => {
     storeSession({}, ['EdiLog']);
     write('a b');
     const [without, within] = requests.map(({ body }) => decodeURIComponent(body));
-    expect(without).toBe('memo_new_memo=first');
-    expect(within).toMatch(/^memo_new_memo=a\+b&memo_new_session\[session_user\]\[user_id\]=7&/);
-    expect(within).toContain('memo_new_session[session_user][user_privilege][0][privilege_name]=EdiLog');
+    expect(without).toBe('email_send_subject=first');
+    expect(within).toMatch(/^email_send_subject=a\+b&email_send_session\[session_user\]\[user_id\]=7&/);
+    expect(within).toContain('email_send_session[session_user][user_privilege][0][privilege_name]=EdiLog');
     expect(requests[1]).toMatchObject({ method: 'POST', timeout: 0, withCredentials: true });
   });
 
@@ -133,18 +134,80 @@ describe('repeated writes', () => {
   test('one that the server refused may go again, though it was also tried while under way', () => {
     write('same');
     write('same');
-    lastRequest('MemoNew').refuse();
+    lastRequest('EmailSend').refuse();
     write('same');
+    expect(requests).toHaveLength(2);
+  });
+
+  test('so may one whose answer says that nothing was done', () => {
+    write('same');
+    lastRequest('EmailSend').answer({ email_send_error: 'noemail' });
+    write('same');
+    lastRequest('EmailSend').answer({});
+    expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
+    expect(Store.endOf('duplicate server request')).toBe('refused');
     expect(requests).toHaveLength(2);
   });
 
   test.each<[string, (request: FakeRequest) => void]>([
     ['a lost connection', (request) => request.onerror?.()],
-    ['a gateway that gave up waiting', (request) => request.respond(504, '')],
-  ])('after %s it may have been processed, and stays refused', (_name, fail) => {
-    write('same');
-    fail(lastRequest('MemoNew'));
+    ['a 502', (request) => request.respond(502, '')],
+    ['a 503', (request) => request.respond(503, 'Busy')],
+    ['a 504', (request) => request.respond(504, '')],
+    ['a success that cannot be read', (request) => request.respond(200, '<html>')],
+  ])('after %s the end is unknown: the first repeat is held back, the second sent', (_name, fail) => {
+    const first = write('same');
+    fail(lastRequest('EmailSend'));
+    expect(Store.endOf(first.mock.calls[0]?.[0])).toBe('unknown');
     expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
+    expect(Store.endOf('duplicate server request')).toBe('unknown');
+    expect(write('same')).not.toHaveBeenCalled();
+    expect(requests).toHaveLength(2);
+  });
+
+  test('one that a reload cut off is held back once', () => {
+    write('same');
+    forgetWritesUnderWay();
+    write('same');
+    expect([Store.endOf('duplicate server request'), requests.length]).toEqual(['unknown', 1]);
+    write('same');
+    expect(requests).toHaveLength(2);
+  });
+
+  test('a read that loses its connection is no unknown write', () => {
+    write('same');
+    lastRequest('EmailSend').onerror?.();
+    const cb = read();
+    lastRequest('PracticeSearch').onerror?.();
+    expect(Store.endOf(cb.mock.calls[0]?.[0])).not.toBe('unknown');
+  });
+
+  test('a state may be returned to, but not set twice at once; its mark and its data stay out of wire and log', () => {
+    const memo = Store.MemoNew({ memo_new_memo: 'a' });
+    const cb = vi.fn();
+    memo.set(memo, cb);
+    memo.set(memo, cb);
+    expect(cb.mock.calls).toEqual([['duplicate server request', null]]);
+    lastRequest('MemoNew').onerror?.();
+    memo.set(memo, cb);
+    expect(requests).toHaveLength(2);
+    expect(memo.meta).toEqual({ type: 'MemoNew', persist: 'remote' });
+    expect(logged('Request')).toBeUndefined();
+  });
+
+  test('after a removal the same thing can be added again, and nothing else', () => {
+    const added = Store.PosNew({ pos_new_pos: { pos_location: 'Annex' } });
+    const removal = Store.Pos({ pos_id: 1, pos_active: false });
+    const answerLast = () => requests.at(-1)?.answer({});
+    write('mail');
+    answerLast();
+    added.set(added, () => {});
+    answerLast();
+    removal.set(removal, () => {});
+    answerLast();
+    added.set(added, () => {});
+    write('mail');
+    expect(requests.map(({ type }) => type)).toEqual(['EmailSend', 'PosNew', 'Pos', 'PosNew']);
   });
 });
 
@@ -153,7 +216,7 @@ describe("the tab's storage", () => {
     for (let i = 0; i < 60; i++) write(`memo ${i}`);
     expect([logged('Ajax')?.length, logged('Request')?.length]).toEqual([50, 5]);
     Store.killSession();
-    lastRequest('MemoNew').refuse();
+    lastRequest('EmailSend').refuse();
     expect(sessionStorage).toHaveLength(0);
   });
 

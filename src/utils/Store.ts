@@ -1,23 +1,18 @@
 /** The one road between the client and its data: `get` and `set` of every record, to the server or the tab's storage. */
 import { config } from '../config';
-import { type Callback, type Data, models, type TypeName } from '../models';
+import { type Callback, type Data, declarations, models, type TypeName } from '../models';
+import type { Declaration, WriteRules } from '../models/fields';
 import { type Descriptor, fieldPrefix, recordPrototype } from '../models/record';
 import { ajaxGet, ajaxPost, encodeForm, encodeQuery, type Outcome, send } from './http';
-import { boundedLog, readEntry } from './tabStorage';
+import { readEntry } from './tabStorage';
+import { beginWrite, endWrite, forgetWritesUnderWay, type WriteEnd } from './writeGuard';
 
 export const DUPLICATE_REQUEST = 'duplicate server request';
 const NO_PERSISTENCE = 'error - no persist on model def';
+const NO_RECEIPT = 'error - server : incomplete answer - error';
 
-/** Writes that may repeat. Keeping the first two out of the log also keeps passwords out of the tab's storage. */
-const UNLOGGED_TYPES = ['Login', 'PasswordEdit', 'Session', 'Error', 'BillTemplatePrice'];
-
-interface LoggedWrite {
-  request_type: string;
-  request_timestamp: string;
-  request_post: string;
-}
-
-const writeLog = boundedLog<LoggedWrite>('Request', 'request_entrys', 5);
+/** A lost connection reads the same for a read and a write, so each failure puts its text in here or takes it out. */
+const unknownEnds = new Set<string>();
 
 function build(type: string, source: unknown): { meta: Descriptor } {
   return models[type as TypeName](source as never);
@@ -47,6 +42,7 @@ function removeTmpsProps<T extends object>(source: T): Omit<T, 'meta' | `tmp${st
 
 function killSession(): void {
   sessionStorage.clear();
+  forgetWritesUnderWay();
 }
 
 function deliver({ type, returnType = type }: Descriptor, outcome: Outcome, cb: Callback<object>): void {
@@ -59,22 +55,22 @@ function deliver({ type, returnType = type }: Descriptor, outcome: Outcome, cb: 
   }
 }
 
-const isWrite = (type: string, post: string) => (entry: LoggedWrite) =>
-  entry.request_type === type && entry.request_post === post;
-
-/** Logs the attempt, and tells whether it repeats one of the last five. */
-function _checkRequest(type: string, post: string): boolean {
-  if (UNLOGGED_TYPES.includes(type)) return false;
-  const entries = writeLog.read();
-  writeLog.write([...entries, { request_type: type, request_timestamp: new Date().toISOString(), request_post: post }]);
-  return entries.some(isWrite(type, post));
+/** How the write ended whose callback got this error text. The held-back repeat of an unknown end is one too. */
+function endOf(error: string | null): WriteEnd {
+  if (!error) return 'answered';
+  return unknownEnds.has(error) ? 'unknown' : 'refused';
 }
 
-/** A write that the server refused was not processed, so it may be sent again at once. */
-function forgetRequest(type: string, post: string): void {
-  const entries = writeLog.read();
-  const others = entries.filter((entry) => !isWrite(type, post)(entry));
-  if (others.length < entries.length) writeLog.write(others);
+function noteEnd(outcome: Outcome, isUnknown: boolean): Outcome {
+  if ('error' in outcome) unknownEnds[isUnknown ? 'add' : 'delete'](outcome.error);
+  return outcome;
+}
+
+function judge(outcome: Outcome, { receipt, refusal }: WriteRules): [WriteEnd, Outcome] {
+  if ('error' in outcome) return [outcome.refused ? 'refused' : 'unknown', outcome];
+  const says = (field: string) => Boolean(Reflect.get(Object(outcome.value), field));
+  if (refusal && says(refusal)) return ['refused', outcome];
+  return receipt && !says(receipt) ? ['unknown', { error: NO_RECEIPT }] : ['answered', outcome];
 }
 
 function sessionField(type: string): object {
@@ -85,16 +81,19 @@ function sessionField(type: string): object {
 function readRemote(meta: Descriptor, fields: object, cb: Callback<object>): void {
   const query = encodeQuery(fields);
   const address = config.REST_SERVER_DATA_LOCATION + meta.type + (query && `?${query}`);
-  send({ settings: ajaxGet, address }, (outcome) => deliver(meta, outcome, cb));
+  send({ settings: ajaxGet, address }, (outcome) => deliver(meta, noteEnd(outcome, false), cb));
 }
 
 function writeRemote(meta: Descriptor, fields: object, cb: Callback<object>): void {
-  const post = JSON.stringify(fields);
-  if (_checkRequest(meta.type, post)) return cb(DUPLICATE_REQUEST, null);
+  const declaration: Declaration = declarations[meta.type as TypeName];
+  const write = { type: meta.type, post: JSON.stringify(fields), rules: declaration.meta ?? {} };
+  const verdict = beginWrite(write);
+  if (verdict !== 'send') return deliver(meta, noteEnd({ error: DUPLICATE_REQUEST }, verdict === 'perhaps stored'), cb);
   const address = config.REST_SERVER_DATA_LOCATION + meta.type;
-  send({ settings: ajaxPost, address, body: encodeForm({ ...fields, ...sessionField(meta.type) }) }, (outcome) => {
-    if ('error' in outcome && outcome.refused) forgetRequest(meta.type, post);
-    deliver(meta, outcome, cb);
+  send({ settings: ajaxPost, address, body: encodeForm({ ...fields, ...sessionField(meta.type) }) }, (received) => {
+    const [end, outcome] = judge(received, write.rules);
+    endWrite(write, end);
+    deliver(meta, noteEnd(outcome, end === 'unknown'), cb);
   });
 }
 
@@ -129,4 +128,4 @@ function set(this: { meta: Descriptor }, record: object, cb: Callback<object>): 
 Object.defineProperties(recordPrototype, { get: { value: get }, set: { value: set } });
 
 /** Every record type under its name (`Store.Memo({...})`), and the store's own operations. */
-export const Store = Object.freeze({ ...models, sterilize, removeTmpsArray, removeTmpsProps, killSession });
+export const Store = Object.freeze({ ...models, sterilize, removeTmpsArray, removeTmpsProps, killSession, endOf });

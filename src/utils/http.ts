@@ -15,8 +15,8 @@ export interface Request {
 export type Outcome = { value: unknown } | { error: string; refused?: boolean };
 
 const MAX_RESENDS = 3;
-/** A gateway's way of saying that the server's answer never came. It is no refusal: the write may have been made. */
-const GATEWAY_TIMEOUT = 504;
+/** A gateway's ways of saying that the server's answer never came. They are no refusal: the write may have been made. */
+const GATEWAY_FAILURES = [502, 503, 504];
 const keyLog = boundedLog<string>('Ajax', 'ajax_entrys', 50);
 let cacheBreaker = Date.now();
 
@@ -51,7 +51,7 @@ export const TIMED_OUT = failure('timeout', 'network related');
 function outcomeOf(xhr: XMLHttpRequest): Outcome {
   const detail = xhr.responseText || xhr.statusText || 'error';
   if (xhr.status < 200 || xhr.status > 299) {
-    return { error: failure(detail, 'error'), refused: xhr.status !== GATEWAY_TIMEOUT };
+    return { error: failure(detail, 'error'), refused: !GATEWAY_FAILURES.includes(xhr.status) };
   }
   try {
     return { value: JSON.parse(xhr.responseText) };

@@ -38,6 +38,8 @@ export const utils = Object.freeze({
 export * from './answers';
 export * from './Draw';
 export { keepsTyped } from './forms/keptForms';
+export { readDecimal } from './money/typed';
 export * from './registry';
 export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi } from './Viewmodel';
+export * from './workingCopy';
 export { Store };

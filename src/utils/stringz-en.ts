@@ -1975,6 +1975,10 @@ const groups: Record<string, Record<string, Wording>> = {
   welcome: {
     description: 'Welcome To Orbenta',
   },
+  write: {
+    heldback: 'This may have been stored already, so it was not sent. If it was not stored, try once more.',
+    unknown: 'It is not known whether this was stored. Please check before you send it again.',
+  },
 };
 
 /** Keys that do not begin "%stringz_". */

@@ -1,4 +1,4 @@
-import { count, flag, id, list, nested, text } from '../fields';
+import { count, flag, id, list, nested, setsState, text } from '../fields';
 
 const status = {
   schedule_status_id: id,
@@ -15,7 +15,7 @@ export const calendar = {
   /** The same for a time range. */
   Time: { time_stringz: text, time_val: text, time_id: text },
 
-  ScheduleStatus: { ...status, schedule_status_result: list(status) },
+  ScheduleStatus: { meta: setsState('ScheduleStatusNew'), ...status, schedule_status_result: list(status) },
   ScheduleStatusList: {
     schedule_status_list_practice_number: text,
     schedule_status_list_current_ctx: count,

@@ -1,5 +1,5 @@
 import { Person } from '../accounts/person';
-import { count, flag, id, list, nested, text } from '../fields';
+import { count, flag, id, list, nested, setsState, text } from '../fields';
 import { Privilege, User } from '../shell/users';
 
 const place = { pos_id: id, pos_practice_number: text, pos_location: text, pos_active: flag };
@@ -32,13 +32,14 @@ export const doctorContact = {
 const userAccount = { ...User, user_person: nested(Person), user_privilege: list(Privilege) };
 
 export const practice = {
-  Pos: { ...place, pos_result: list(place) },
+  Pos: { meta: setsState('PosNew'), ...place, pos_result: list(place) },
   PosNew: { pos_new_pos: nested(place), pos_new_pos_new: nested(place) },
   PosList: { pos_list_bill_uuid: text, pos_list_result: list(place) },
   PracticeLocation: { practice_location_id: id, practice_location_location: text, practice_location_active: flag },
 
   Practice,
   PracticeContact: {
+    meta: setsState('PracticeContactNew'),
     practice_contact_practice: text,
     practice_contact_type: text,
     /** Doctor contacts for the type "attending", else `Practice` rows. */
@@ -78,6 +79,7 @@ export const practice = {
     bank_detail_new_branch_name: text,
   },
   BankDetailEdit: {
+    meta: setsState('BankDetailNew'),
     bank_detail_edit_id: id,
     bank_detail_edit_account_name: text,
     bank_detail_edit_account_number: text,
@@ -88,7 +90,12 @@ export const practice = {
     bank_detail_edit_active: text,
   },
 
-  PracticeUser: { practice_user_id: id, practice_user_user: nested(userAccount), practice_user_active: flag },
+  PracticeUser: {
+    meta: setsState(),
+    practice_user_id: id,
+    practice_user_user: nested(userAccount),
+    practice_user_active: flag,
+  },
   PracticeUserList: { practice_user_list_practice_id: text, practice_user_list_result: list(userAccount) },
 
   LoginLogList: {

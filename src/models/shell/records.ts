@@ -1,6 +1,6 @@
 import { Address, Email, Phone } from '../accounts/records';
 import { PracticeScriptZero, ScriptSep } from '../codes/settings';
-import { count, flag, id, list, nested, text } from '../fields';
+import { count, flag, id, list, nested, setsState, text } from '../fields';
 import { Practice } from '../practice/records';
 import { Privilege, User } from './users';
 
@@ -30,18 +30,24 @@ export const Employee = { employee_user_id: id, employee_employer: nested(employ
 const Memo = { memo_id: id, memo_memo: text, memo_timestamp: text, memo_active: flag, memo_person: text };
 
 export const shell = {
-  Login: { meta: { returnType: 'User' } as const, login_practice_number: text, login_password: text },
+  Login: { meta: { returnType: 'User', write: 'free' } as const, login_practice_number: text, login_password: text },
   User,
   Employee,
   Password: { password_password: text, password_password_retype: text },
-  PasswordEdit: { password_edit_password: text },
+  PasswordEdit: { meta: { write: 'free' } as const, password_edit_password: text },
 
   Privilege,
   PrivilegeList: { privilege_list_account_uuid: text, privilege_list_result: list(Privilege) },
   UserPrivilege: { user_privilege_user_id: id, user_privilege_admin: flag, user_privilege_privilege: list(Privilege) },
 
   Memo,
-  MemoNew: { memo_new_practice_id: text, memo_new_account_uuid: text, memo_new_memo: text, memo_new_id: id },
+  MemoNew: {
+    meta: setsState(),
+    memo_new_practice_id: text,
+    memo_new_account_uuid: text,
+    memo_new_memo: text,
+    memo_new_id: id,
+  },
   PracticeMemo: { practice_memo_practice_id: text, practice_memo_result: list(Memo) },
   PracticeRequiresAttention: {
     practice_requires_attention_practice_id: text,
@@ -72,6 +78,7 @@ export const shell = {
 
   Search: { search_label: text, search_type: text, search_criteria: text, search_title: text },
   EmailSend: {
+    meta: { refusal: 'email_send_error' },
     email_send_subject: text,
     email_send_content: text,
     email_send_recipient: text,

@@ -23,10 +23,13 @@ const PATIENT_FIRST: Order = ['patient', 'scheme'];
 /** A scheme that pays this much has settled the line: what it left unpaid falls to the patient. */
 const SETTLING_PAYMENT = 1;
 
-/** In whole cents, so that a residue of binary fractions never counts as money still owed. */
+/** Not rounded: a share can hold fractions of a cent, and rounding each step would add them up to a whole one. */
 function less(amount: Amount, taken: Amount): number {
-  return roundToCents(toNumber(amount) - toNumber(taken));
+  return toNumber(amount) - toNumber(taken);
 }
+
+/** In whole cents, so that a residue of binary fractions never counts as money still owed. */
+const isOwed = (amount: number) => roundToCents(amount) > 0;
 
 function openTotal({ scheme, patient }: Allocation): number {
   return roundToCents(toNumber(scheme) + toNumber(patient));
@@ -34,9 +37,9 @@ function openTotal({ scheme, patient }: Allocation): number {
 
 function splitPayment(open: Allocation, [first, second]: Order): Allocation {
   const firstLeft = less(open[first], open.paid);
-  if (firstLeft > 0) return { ...open, [first]: sortOutRounding(firstLeft) };
+  if (isOwed(firstLeft)) return { ...open, [first]: sortOutRounding(firstLeft) };
   const secondLeft = less(open[second], -firstLeft);
-  if (secondLeft > 0) return { ...open, [first]: 0, [second]: sortOutRounding(secondLeft) };
+  if (isOwed(secondLeft)) return { ...open, [first]: 0, [second]: sortOutRounding(secondLeft) };
   return { ...open, scheme: 0, patient: 0, paid: sortOutRounding(openTotal(open)) };
 }
 
@@ -48,9 +51,9 @@ function splitSchemePayment(open: Allocation): Allocation {
 
 function splitJournal(open: Allocation, [first, second]: Order): Allocation {
   const firstLeft = less(open[first], open.journal);
-  if (firstLeft >= 0) return { ...open, [first]: sortOutRounding(firstLeft) };
+  if (!isOwed(-firstLeft)) return { ...open, [first]: sortOutRounding(firstLeft) };
   const secondLeft = less(open[second], -firstLeft);
-  if (secondLeft > 0) return { ...open, [first]: 0, [second]: sortOutRounding(secondLeft) };
+  if (isOwed(secondLeft)) return { ...open, [first]: 0, [second]: sortOutRounding(secondLeft) };
   // On a line with nothing open, a journal stays as it was entered.
   const journal = openTotal(open) === 0 ? open.journal : sortOutRounding(openTotal(open));
   return { ...open, scheme: 0, patient: 0, journal };

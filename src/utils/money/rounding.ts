@@ -11,10 +11,11 @@ export function toNumber(amount: Amount): number {
 
 /**
  * Two decimals, no symbol. The exact stored value is rounded and halves go away from zero: 0.125 gives "0.13", while
- * 1.005, which is stored just below the half, gives "1.00".
+ * 1.005, which is stored just below the half, gives "1.00". Less than half a cent has no sign.
  */
 export function sortOutRounding(amount: Amount): string {
-  return toNumber(amount).toFixed(2);
+  const text = toNumber(amount).toFixed(2);
+  return text === '-0.00' ? '0.00' : text;
 }
 
 /** Money as users see it: "R12.50", "R-3.10". */
