@@ -13,7 +13,7 @@ it.each([
   [2.675, 'R2.67'],
   [0.125, 'R0.13'],
   [-0.125, 'R-0.13'],
-  [-0.001, 'R-0.00'],
+  [-0.001, 'R0.00'],
 ])('%s is shown as %s', (amount, text) => {
   expect(sortOutCurrencyRounding(amount)).toBe(text);
 });

@@ -1,6 +1,6 @@
 /** The one reader of money and quantities as users type them. */
 
-const DECIMAL = /^-?(\d{1,12}\.?\d*|\.\d+)$/;
+const DECIMAL = /^-?(\d{1,12}(\.\d*)?|\.\d+)$/;
 
 export interface DecimalOptions {
   /** Allows a minus. */
