@@ -1,4 +1,5 @@
 import * as accounts from './accounts';
+import * as bills from './bills';
 import * as calendar from './calendar';
 import * as codes from './codes';
 import * as core from './core';
@@ -12,6 +13,7 @@ export const controllers = Object.freeze({
   ...practice,
   ...accounts,
   ...codes,
+  ...bills,
   ...calendar,
 });
 

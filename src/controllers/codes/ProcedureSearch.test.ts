@@ -1,21 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { lastRequest } from '../../test/server';
-import { Controller, controller, defineControllers } from '../../utils';
-
-const storedBill = vi.fn();
-
-class BillNew extends Controller {
-  getBillNewSession = (cb: (error: null, bill: unknown) => void) => cb(null, storedBill());
-}
-
-defineControllers({ BillNew });
+import { controller } from '../../utils';
+import { openBill } from '../bills/billInProgress';
 
 test.each([
   ['no bill', null, '11'],
   ['a private bill', {}, '11'],
   ['a bill with a scheme', { bill_new_medical_scheme: { medical_scheme_med_number: '22' } }, '22'],
 ])('with %s in progress, procedures and lab codes are searched in the right tariff', (_name, bill, number) => {
-  storedBill.mockReturnValue(bill);
+  if (bill) openBill(bill);
   controller('ProcedureSearch').handleProcedureSearchReq({ procedure_search_medical_scheme_number: '11' }, vi.fn());
   controller('LabCodeSearch').handleLabCodeSearchReq({ lab_code_search_medical_scheme_number: '11' }, vi.fn());
   expect(lastRequest('ProcedureSearch').fields).toEqual({ procedure_search_medical_scheme_number: number });

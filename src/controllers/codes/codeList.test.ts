@@ -2,16 +2,15 @@ import { describe, expect, test, vi } from 'vitest';
 import type { MaterialRow, MedicineRow } from '../../models/codes/records';
 import { click, host, texts } from '../../test/page';
 import { type Action, Controller, controller, defineControllers } from '../../utils';
+import { openBill } from '../bills/billInProgress';
 
-class BillInfo extends Controller {
-  cache = {};
+class Host extends Controller {
   handleDoPick = vi.fn();
 }
 
-defineControllers({ BillInfo });
+defineControllers({ Host });
 
-const cb = 'BillInfo.handleDoPick' as Action;
-const capture = (cache: object) => Object.assign(new BillInfo(), { cache });
+const cb = 'Host.handleDoPick' as Action;
 
 const medicine = (more?: MedicineRow): MedicineRow => ({
   medicine_name: 'Amoxicillin',
@@ -44,7 +43,7 @@ describe('pricing', () => {
   });
 
   test('skipPricing hides the prices of medicines, and their heading, in every layout', () => {
-    capture({ practiceScriptSep: { script_sep_display: true } });
+    openBill({}).showsSep = true;
     const list = controller('MedicineList');
     const options = () => ({ el: host(), medicineListResults: [medicine()], data: [medicine()], skipPricing: true });
     list.setViewTable(options(), vi.fn());
@@ -57,12 +56,11 @@ describe('pricing', () => {
 
 describe('the settings of the bill being captured', () => {
   test.each([
-    [false, 'R0.00'],
-    ['false', 'R0.00'],
-    [true, 'R2.50'],
+    [true, 'R0.00'],
+    [false, 'R2.50'],
     [undefined, 'R2.50'],
-  ])('script_zero_display %j shows %s, except in full searches, and leaves the real prices', (display, shown) => {
-    capture({ practiceScriptZero: { script_zero_display: display } });
+  ])('script zero %j shows %s, except in full searches, and leaves the real prices', (bill_new_script_zero, shown) => {
+    openBill({ bill_new_script_zero });
     const [table, live, full, row] = [host(), host(), host(), medicine()];
     const list = controller('MedicineList');
     list.setViewTable({ el: table, medicineListResults: [row] }, vi.fn());
@@ -72,12 +70,8 @@ describe('the settings of the bill being captured', () => {
     expect(row.medicine_total).toBe(75);
   });
 
-  test.each([
-    [true, true],
-    ['true', true],
-    ['false', false],
-  ])('script_sep_display %j concerns materials and medicines only', (display, applies) => {
-    capture({ practiceScriptZero: { script_zero_display: false }, practiceScriptSep: { script_sep_display: display } });
+  test.each([true, false])('single exit prices %j concerns materials and medicines only', (applies) => {
+    openBill({ bill_new_script_zero: true }).showsSep = applies;
     const els = [host(), host(), host()] as const;
     controller('MedicineList').setViewResult({ el: els[0], data: [medicine()], cb });
     controller('MaterialList').setViewResult({ el: els[1], data: [material()], cb });
@@ -88,7 +82,7 @@ describe('the settings of the bill being captured', () => {
 });
 
 test('a live result calls the named operation with its index', () => {
-  const { handleDoPick } = capture({});
+  const { handleDoPick } = new Host();
   controller('MedicineList').setViewResult({ el: host(), data: [medicine(), medicine({ medicine_name: 'Zinc' })], cb });
   click('Zinc');
   expect(handleDoPick).toHaveBeenCalledExactlyOnceWith('1', expect.any(HTMLElement));

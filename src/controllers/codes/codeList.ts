@@ -3,8 +3,8 @@ import { findAll, hide } from '../../toolkit';
 import { type Action, Controller, drawList, fill, type ListDrawing, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
+import { billInProgress } from '../bills/billInProgress';
 import type { TableCallback, TableOptions } from '../shell/searchTypes';
-import { scriptZeroApplies, sepLayoutApplies } from './billInCapture';
 
 type Family = 'Diagnosis' | 'Procedure' | 'Material' | 'Medicine';
 
@@ -67,7 +67,11 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
       item: remove ? view.listItemTableRemove : view.listItemTable,
       click: skipCb ? undefined : this.rowHandler,
     };
-    this.drawRows(el, { ...drawing, append, skipPricing, scriptZero: scriptZeroApplies() }, cb);
+    this.drawRows(
+      el,
+      { ...drawing, append, skipPricing, scriptZero: !!billInProgress().bill.bill_new_script_zero },
+      cb,
+    );
     if (skipPricing && this.family === 'Medicine') hide(el.querySelector('.row-heading > .cell-number'));
   }
 
@@ -86,8 +90,16 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
     const { el, data, cb, skipPricing } = options;
     const { view } = this;
     const item =
-      'listItemTableResultSep' in view && sepLayoutApplies() ? view.listItemTableResultSep : view.listItemTableResult;
-    this.drawRows(el, { rows: data, item, click: cb, skipPricing, scriptZero: scriptZeroApplies() });
+      'listItemTableResultSep' in view && billInProgress().showsSep
+        ? view.listItemTableResultSep
+        : view.listItemTableResult;
+    this.drawRows(el, {
+      rows: data,
+      item,
+      click: cb,
+      skipPricing,
+      scriptZero: !!billInProgress().bill.bill_new_script_zero,
+    });
   }
 
   protected get rowHandler(): string {

@@ -1,0 +1,1 @@
+export { BillNew } from './BillNew';
