@@ -29,6 +29,7 @@ function reviveField(name: string, field: Field, value: unknown, unreadable: OnU
     value === undefined || value === null || (field.kind !== 'text' && (value === '' || value === 'null'));
   if (isUnset) return field.kind === 'list' ? [] : undefined;
   if (field.kind === 'list') return reviveList(name, field, value, unreadable);
+  if (field.orText && typeof value === 'string') return value;
   if (field.kind === 'nested') return reviveStructure(name, field.members ?? {}, fromJson(value), unreadable);
   if (isStructure(value)) return unreadable(name, 'a plain value', value);
   const text = String(value);

@@ -2,7 +2,7 @@ import { Account, AccountHeader } from '../accounts/account';
 import { PatientEmployer } from '../accounts/employers';
 import { ResponseLine } from '../claims/lines';
 import { Diagnosis } from '../codes/records';
-import { amount, count, type Field, flag, id, list, nested, nestedOrText, text } from '../fields';
+import { amount, count, type Field, flag, id, list, nested, nestedOrText, setsState, text } from '../fields';
 import { DependantPerson, MedicalScheme } from '../membership/records';
 import { Practice } from '../practice/records';
 import { BillItem, DentalMeta, Modifier, StoredLine } from './lines';
@@ -193,12 +193,12 @@ export const bills = {
     bill_item_audit_list_current_ctx: count,
     bill_item_audit_list_skip_lazy: flag,
   },
-  BillItemDelete: { bill_item_delete_bill_item_id: id },
-  BillItemUndelete: { bill_item_undelete_bill_item_id: id },
-  BillArchive: { bill_archive_bill_uuid: text, bill_archive_result: text },
-  BillDelete: { bill_delete_bill_uuid: text, bill_delete_result: text },
-  BillUnarchive: { bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
-  BillUndelete: { bill_undelete_bill_id: id, bill_undelete_response_status: text },
+  BillItemDelete: { meta: setsState(), bill_item_delete_bill_item_id: id },
+  BillItemUndelete: { meta: setsState(), bill_item_undelete_bill_item_id: id },
+  BillArchive: { meta: setsState(), bill_archive_bill_uuid: text, bill_archive_result: text },
+  BillDelete: { meta: setsState(), bill_delete_bill_uuid: text, bill_delete_result: text },
+  BillUnarchive: { meta: setsState(), bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
+  BillUndelete: { meta: setsState(), bill_undelete_bill_id: id, bill_undelete_response_status: text },
   AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
   AttDoc: { att_doc_id: id, att_doc_practice_number: text, att_doc_surname: text, att_doc_active: flag },
 

@@ -1,5 +1,5 @@
 import { Bill, BillNew } from '../bills/records';
-import { amount, count, flag, id, list, nested, text, texts } from '../fields';
+import { amount, count, flag, id, list, nested, setsState, text, texts } from '../fields';
 import { ResponseItems, ResponseLine } from './lines';
 
 /** A scheme bill as the switch holds it. Asked for by `Uniqueid`, and answered as a list of one. */
@@ -102,8 +102,8 @@ export const claims = {
 
   /** The status is "PRO" when the claim was reversed, and empty while the scheme has not said. */
   ClaimsReverse: { claims_reverse_claims_uuid: id, claim_reverse_response_status: text },
-  ClaimsDelete: { claims_delete_claims_uuid: id, claims_delete_response_status: text },
-  ClaimsUndelete: { claims_undelete_claims_uuid: id, claims_undelete_response_status: text },
+  ClaimsDelete: { meta: setsState(), claims_delete_claims_uuid: id, claims_delete_response_status: text },
+  ClaimsUndelete: { meta: setsState(), claims_undelete_claims_uuid: id, claims_undelete_response_status: text },
   ClaimsResubmit: {
     claims_resubmit_bill_uuid: text,
     claims_resubmit_claims_uuid: id,

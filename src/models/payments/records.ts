@@ -111,7 +111,7 @@ export const PayDraft = {
 export type PayDraft = Values<typeof PayDraft>;
 
 export const payments = {
-  PayNew,
+  PayNew: { meta: { receipt: 'pay_new_id' }, ...PayNew },
   Pay,
   PayMeta,
   PayType,

@@ -1,0 +1,43 @@
+/** The one place where money is rounded, for the client and the local server alike. */
+
+/** A number or a numeric text, as records carry money and quantities. */
+export type Amount = number | string | null | undefined;
+
+/** An empty amount, and a text that holds no number, count as 0. */
+export function toNumber(amount: Amount): number {
+  return Number(amount) || 0;
+}
+
+/**
+ * Two decimals, no symbol. The exact stored value is rounded and halves go away from zero: 0.125 gives "0.13", while
+ * 1.005, which is stored just below the half, gives "1.00". Less than half a cent has no sign.
+ */
+export function sortOutRounding(amount: Amount): string {
+  const text = toNumber(amount).toFixed(2);
+  return text === '-0.00' ? '0.00' : text;
+}
+
+export function roundToCents(amount: Amount): number {
+  return toNumber(sortOutRounding(amount));
+}
+
+/** An amount as a number of whole cents, which can be summed and compared exactly. */
+export function inCents(amount: Amount): number {
+  return Math.round(roundToCents(amount) * 100);
+}
+
+export function fromCents(cents: number): number {
+  return cents / 100;
+}
+
+/** Not rounded. Dividing first decides which way some half cents fall, so the order must stay. */
+export function percentOf(value: Amount, percent: Amount): number {
+  return (toNumber(value) / 100) * toNumber(percent);
+}
+
+/** The value less (or plus) a percentage of itself in whole cents, or that part alone. This is also the VAT split. */
+export function percentChange(value: Amount, percent: Amount, add = false, partOnly = false): number {
+  const part = roundToCents(percentOf(value, percent));
+  if (partOnly) return part;
+  return toNumber(value) + (add ? part : -part);
+}
