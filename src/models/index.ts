@@ -9,6 +9,7 @@ import { codes } from './codes/records';
 import { billingSettings } from './codes/settings';
 import { core } from './core/records';
 import type { Values } from './fields';
+import { familyCheck } from './membership/familyCheck';
 import { membership } from './membership/records';
 import { payments } from './payments/records';
 import { practice } from './practice/records';
@@ -26,6 +27,7 @@ export const declarations = {
   ...account,
   ...accountDependants,
   ...membership,
+  ...familyCheck,
   ...employers,
   ...codes,
   ...bills,
