@@ -1,13 +1,15 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { countRequest } from './core/usage';
 import * as featuresByName from './features';
 import { createApi } from './frame/api';
 import { type Database, openDatabase } from './frame/database';
 import type { Feature } from './frame/feature';
-import { type Exchange, Refusal, refuseUnreadable, sendFailure, splitAddress } from './frame/http';
+import { demandOwnOrigin, type Exchange, Refusal, refuseUnreadable, sendFailure, splitAddress } from './frame/http';
 import { serveStatic } from './frame/staticFiles';
 import { LOOPBACK, type ServerSettings } from './settings';
+import { userOfCookie } from './shell/sessions';
 
 export const allFeatures: Feature[] = Object.values(featuresByName);
 
@@ -20,12 +22,16 @@ export interface RunningServer {
 
 /** Starts the local practice server: the page, `api/<Type>` and the documents, all on one port. */
 export async function startServer(settings: ServerSettings, features: Feature[] = allFeatures): Promise<RunningServer> {
-  const serveApi = createApi(features.flatMap((feature) => feature.handlers ?? []));
+  const serveApi = createApi(
+    features.flatMap((feature) => feature.handlers ?? []),
+    { userOfCookie, countRequest },
+  );
   const routes = features.flatMap((feature) => feature.routes ?? []);
   const db = openDatabase(settings, features);
 
   function serve(exchange: Exchange): Promise<void> | void {
     const { request, path } = exchange;
+    if (request.method === 'POST') demandOwnOrigin(request);
     const route = routes.find((candidate) => candidate.method === request.method && candidate.path.test(path));
     if (route) return route.serve(exchange);
     if (path.startsWith('/api/')) return serveApi(exchange, path.slice('/api/'.length));
@@ -35,6 +41,7 @@ export async function startServer(settings: ServerSettings, features: Feature[] 
 
   async function onRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
     response.setHeader('X-Content-Type-Options', 'nosniff');
+    response.setHeader('X-Frame-Options', 'DENY');
     try {
       await serve({ request, response, db, settings, ...splitAddress(request.url ?? '/') });
     } catch (error) {

@@ -49,11 +49,11 @@ export const accountViews: Feature = {
     },
   },
   handlers: [
-    onGet('AccountViewList', ['DashboardZephraOnline', 'VIEW'], (query, { db, practiceId }) => {
+    onGet('AccountViewList', 'edition', (query, { db, practiceId }) => {
       const rows = db.prepare(RECENT).all(practiceId, query.account_view_list_current_ctx ?? 0);
       return { ...query, account_view_list_result: rows.map((row) => fromRow(AccountView, row)) };
     }),
-    onPost('AccountViewNew', 'login', (opening, context) => {
+    onPost('AccountViewNew', 'edition', (opening, context) => {
       const accountId = accountIdOf(opening.account_view_new_account_uuid, context);
       const { person_id } = placeOf(opening.account_view_new_person_id, context, accountId);
       recordOpening(context.db, accountId, person_id);

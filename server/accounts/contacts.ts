@@ -46,15 +46,15 @@ export const contacts: Feature = {
     },
   },
   handlers: [
-    onGet('PhoneList', 'login', (query, context) => ({
+    onGet('PhoneList', 'edition', (query, context) => ({
       ...query,
       phone_list_result: contactsOf('phone', query.phone_list_account_uuid, context),
     })),
-    onGet('EmailList', 'login', (query, context) => ({
+    onGet('EmailList', 'edition', (query, context) => ({
       ...query,
       email_list_result: contactsOf('email', query.email_list_account_uuid, context),
     })),
-    onGet('AddressList', 'login', (query, context) => ({
+    onGet('AddressList', 'edition', (query, context) => ({
       ...query,
       address_list_result: contactsOf('address', query.address_list_account_uuid, context),
     })),

@@ -40,19 +40,19 @@ export const employers: Feature = {
     },
   },
   handlers: [
-    onGet('PatientEmployerList', 'login', (query, context) => {
+    onGet('PatientEmployerList', 'edition', (query, context) => {
       const { person_id } = placeOf(query.patient_employer_list_person_id, context);
       const rows = readPage(context.db, ENTRIES, query.patient_employer_list_current_ctx, person_id);
       return { ...query, patient_employer_list_result: rows.map(entryFrom) };
     }),
 
-    onPost('PatientEmployerNew', 'login', (entry, context) => {
+    onPost('PatientEmployerNew', 'edition', (entry, context) => {
       const { person_id } = placeOf(entry.patient_employer_new_person?.person_id, context);
       const columns = checkedEntry(entry.patient_employer_new_employer, entry.patient_employer_new_employer_claim);
       return { patient_employer_new_id: insert(context.db, 'patient_employers', { person_id, ...columns }) };
     }),
 
-    onPost('PatientEmployerEdit', 'login', (edit, context) => {
+    onPost('PatientEmployerEdit', 'edition', (edit, context) => {
       const { patient_employer_edit_employer: employer, patient_employer_edit_employer_claim: claim } = edit;
       const employerId = storedId(employer, claim, context);
       const columns =

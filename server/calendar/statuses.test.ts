@@ -9,7 +9,7 @@ const add = (client: TestClient, schedule_status_name: string, schedule_status_c
 
 test('a status is in both lists of its own practice until that practice removes it', async () => {
   const server = await startTestServer();
-  const [own, other] = [await server.as('noPrivileges'), await server.as('otherPractice')];
+  const [own, other] = [await server.as('reception'), await server.as('otherPractice')];
   const status = (await add(own, 'Late', '#fdba74')).schedule_status_new_schedule_status;
   const removal = { schedule_status_id: status?.schedule_status_id, schedule_status_active: false };
 

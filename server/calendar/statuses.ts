@@ -37,16 +37,16 @@ export const scheduleStatuses: Feature = {
     },
   },
   handlers: [
-    onGet('ScheduleStatus', 'login', (_, context) => ({ schedule_status_result: statusesOf(context) })),
+    onGet('ScheduleStatus', 'dashboard', (_, context) => ({ schedule_status_result: statusesOf(context) })),
 
-    onGet('ScheduleStatusList', 'login', (_, context) => ({ schedule_status_list_result: statusesOf(context) })),
+    onGet('ScheduleStatusList', 'dashboard', (_, context) => ({ schedule_status_list_result: statusesOf(context) })),
 
-    onPost('ScheduleStatus', 'login', ({ schedule_status_id, schedule_status_active }, context) => {
+    onPost('ScheduleStatus', 'dashboard', ({ schedule_status_id, schedule_status_active }, context) => {
       deactivate(STATUSES, { id: schedule_status_id, active: schedule_status_active }, context);
       return { schedule_status_id, schedule_status_active };
     }),
 
-    onPost('ScheduleStatusNew', 'login', ({ schedule_status_new_schedule_status: given }, context) => {
+    onPost('ScheduleStatusNew', 'dashboard', ({ schedule_status_new_schedule_status: given }, context) => {
       const name = requiredName(given?.schedule_status_name, "The status's name");
       const colour = given?.schedule_status_colour;
       if (!isColour(colour)) throw new Refusal(422, 'A colour is written as #rrggbb.');

@@ -23,7 +23,7 @@ const ROWS = new Map([
 export const attention: Feature = {
   needs: [bills, drafts],
   handlers: [
-    onGet('PracticeRequiresAttention', ['DashboardZephraOnline', 'VIEW'], (query, { db, practiceId }) => {
+    onGet('PracticeRequiresAttention', 'edition', (query, { db, practiceId }) => {
       const rows = ROWS.get(query.practice_requires_attention_type ?? '');
       if (!rows) throw new Refusal(400, `The type must be one of: ${[...ROWS.keys()].join(', ')}.`);
       const count = db.prepare<[number], number>(`SELECT count(*) FROM ${rows}`).pluck().get(practiceId);

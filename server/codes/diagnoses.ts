@@ -35,7 +35,7 @@ export const diagnoses: Feature = {
     },
   },
   handlers: [
-    onGet('DiagnosisSearch', 'login', (search, { db }) => {
+    onGet('DiagnosisSearch', 'edition', (search, { db }) => {
       const rows = searchCodes(db, 'diagnoses', {
         criteria: search.diagnosis_search_criteria,
         code: search.diagnosis_search_icd,

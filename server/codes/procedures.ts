@@ -50,7 +50,7 @@ export const procedures: Feature = {
     },
   },
   handlers: [
-    onGet('ProcedureSearch', 'login', (search, context) => ({
+    onGet('ProcedureSearch', 'edition', (search, context) => ({
       ...search,
       procedure_search_results: searchTariff(context.db, {
         tariff: tariffOfPractice(context),
@@ -62,7 +62,7 @@ export const procedures: Feature = {
         isEarlierYear: search.procedure_search_old_value,
       }),
     })),
-    onGet('LabCodeSearch', 'login', (search, { db }) => ({
+    onGet('LabCodeSearch', 'edition', (search, { db }) => ({
       ...search,
       lab_code_search_results: searchTariff(db, {
         tariff: 'lab',

@@ -47,7 +47,7 @@ export const products: Feature = {
   tables: { medicines: tableOf('medicine'), materials: tableOf('material') },
   seeds: { medicines: (db) => seed(db, 'medicine'), materials: (db) => seed(db, 'material') },
   handlers: [
-    onGet('MedicineSearch', 'login', (search, { db }) => {
+    onGet('MedicineSearch', 'edition', (search, { db }) => {
       const rows = searchProducts(db, 'medicine', {
         criteria: search.medicine_search_criteria,
         code: search.medicine_search_code,
@@ -56,7 +56,7 @@ export const products: Feature = {
       });
       return { ...search, medicine_search_results: rows.map((row) => fromRow(declarations.Medicine, row)) };
     }),
-    onGet('MaterialSearch', 'login', (search, { db }) => {
+    onGet('MaterialSearch', 'edition', (search, { db }) => {
       const rows = searchProducts(db, 'material', {
         criteria: search.material_search_criteria,
         code: search.material_search_code,

@@ -1,3 +1,2 @@
 export { errorReports } from './errorReports';
-export { keptRecords } from './keptRecords';
 export { usage } from './usage';

@@ -13,13 +13,24 @@ export interface User {
   privileges: Data<'Privilege'>[];
 }
 
-export type Requirement =
-  'nothing' | 'login' | 'practiceAdmin' | 'topPermission' | readonly [name: string, action: PrivilegeAction];
+type Pair = readonly [name: string, action: PrivilegeAction];
+
+/** Most screens need no right of their own, only that of the dashboard which leads to them. */
+const DASHBOARDS = {
+  /** Leads to the settings, and to the edition. */
+  dashboard: ['Dashboard', 'VIEW'],
+  /** Leads to patients, bills and all daily work. */
+  edition: ['DashboardZephraOnline', 'VIEW'],
+} as const;
+
+/** `login` alone is only for what builds and checks the session. */
+export type Requirement = 'nothing' | 'login' | keyof typeof DASHBOARDS | 'practiceAdmin' | 'topPermission' | Pair;
 
 /** Refuses a caller who falls short. A handler calls this itself only when the record decides what is required. */
 export function demand(user: User | undefined, requirement: Requirement): void {
   if (requirement === 'nothing') return;
   if (!user) throw new Refusal(401, 'You are not logged in.');
+  if (requirement === 'dashboard' || requirement === 'edition') return demand(user, DASHBOARDS[requirement]);
   if (requirement === 'practiceAdmin' && !user.isPracticeAdmin) {
     throw new Refusal(403, 'Only the practice administrator may do this.');
   }

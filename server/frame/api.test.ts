@@ -1,15 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import * as features from '../features';
 import { type DemoRole, demoLogins } from '../seed/logins';
 import { GENERAL_PRACTICE } from '../seed/practices';
+import { allFeatures } from '../server';
 import { startTestServer } from '../test/server';
 import type { Requirement } from './access';
-import { MAX_POST_SIZE } from './api';
+import { MAX_POST_SIZE, MAX_VISITOR_POST_SIZE } from './api';
 import { day } from './clock';
 import { type Handler, onGet, onPost } from './feature';
 import { Refusal } from './http';
 
-const startWith = (...handlers: Handler[]) => startTestServer({}, [...Object.values(features), { handlers }]);
+const startWith = (...handlers: Handler[]) => startTestServer({}, [...allFeatures, { handlers }]);
+
+const echo = [onGet('Search', 'login', (record) => record), onPost('Search', 'login', (record) => record)];
 
 const post = (body: string, type = 'application/x-www-form-urlencoded') => ({
   method: 'POST',
@@ -19,6 +21,7 @@ const post = (body: string, type = 'application/x-www-form-urlencoded') => ({
 
 test.each<[Requirement, DemoRole[]]>([
   ['login', ['admin', 'reception', 'noPrivileges', 'top', 'otherPractice']],
+  ['edition', ['admin', 'reception', 'top', 'otherPractice']],
   ['practiceAdmin', ['admin', 'otherPractice']],
   ['topPermission', ['top']],
   [
@@ -61,12 +64,14 @@ test('two handlers for one request stop the start', async () => {
 });
 
 test('bad requests get a 4xx with a plain reason, and the server goes on', async () => {
-  const server = await startTestServer();
+  const server = await startWith(...echo);
   const admin = await server.as('admin');
   const cases: [number, string, RequestInit?][] = [
     [404, 'api/Nonsense'],
     [404, 'api/constructor'],
     [405, 'api/Login'],
+    [405, 'api/Memo'],
+    [405, 'api/Memo', post('memo_memo=a')],
     [405, 'api/Employee', post('')],
     [405, 'api/Search', { method: 'DELETE' }],
     [405, 'index.html', post('')],
@@ -89,31 +94,66 @@ test('bad requests get a 4xx with a plain reason, and the server goes on', async
   expect(await admin.get('Search')).toEqual({});
 });
 
-test('a tab that still shows an earlier user cannot write as the one who logged in since', async () => {
-  const server = await startTestServer();
+test('a tab that shows an earlier user, or none, cannot write as the one who logged in since', async () => {
+  const written = vi.fn(() => ({}));
+  const server = await startWith(onPost('Search', 'login', written));
   const browser = server.visitor();
   const stale = { session_user: await browser.login('admin') };
-  const current = { session_user: await browser.login('otherPractice') };
+  await browser.login('otherPractice');
   const { practiceNumber, password } = server.settings.logout;
 
-  await expect(browser.post('PosList', { pos_list_bill_uuid: 'stale' }, { pos_list_session: stale })).rejects.toThrow(
-    /^409/,
-  );
-  expect(await browser.get('PosList')).toEqual({ pos_list_result: [] });
+  await expect(browser.post('Search', {}, { search_session: stale })).rejects.toThrow(/^409/);
+  await expect(browser.post('Search', {}, { search_session: undefined })).rejects.toThrow(/^409/);
+  expect(written).not.toHaveBeenCalled();
 
   await browser.post(
     'Login',
     { login_practice_number: practiceNumber, login_password: password },
     { login_session: stale },
   );
-  await browser.post('PosList', { pos_list_bill_uuid: 'current' }, { pos_list_session: current });
-  expect(await browser.get('PosList')).toMatchObject({ pos_list_bill_uuid: 'current' });
+  await browser.post('Search', {});
+  expect(written).toHaveBeenCalledOnce();
+});
+
+test('another origin can neither post nor frame the page, and a visitor cannot post much', async () => {
+  const server = await startTestServer();
+  const admin = await server.as('admin');
+  const statusFrom = async (origin: string, path: string) => {
+    const request = post('error_error=a');
+    return (await admin.fetch(path, { ...request, headers: { ...request.headers, origin } })).status;
+  };
+  expect(await statusFrom(new URL(server.url).origin, 'api/Error')).toBe(200);
+  for (const origin of ['http://127.0.0.1:1', 'null']) {
+    for (const path of ['api/Error', 'api/Document']) expect(await statusFrom(origin, path)).toBe(403);
+  }
+  expect((await admin.fetch('')).headers.get('x-frame-options')).toBe('DENY');
+
+  const long = { error_error: 'x'.repeat(MAX_VISITOR_POST_SIZE) };
+  await expect(server.visitor().post('Error', long)).rejects.toThrow(/^413/);
+  await admin.post('Error', long);
+});
+
+test('a user without any privilege reaches only what builds the session', async () => {
+  const user = await (await startTestServer()).as('noPrivileges');
+  const reached = [];
+  for (const { method, type } of allFeatures.flatMap(({ handlers = [] }) => handlers)) {
+    const asked = method === 'GET' ? user.get(type) : user.post(type, {});
+    if (
+      await asked.then(
+        () => true,
+        ({ message }) => !/^403 (Your account does not have|Only)/.test(message),
+      )
+    )
+      reached.push(type);
+  }
+  expect(reached.sort()).toEqual(['Employee', 'Error', 'Login', 'Session', 'UserPrivilege']);
 });
 
 test("counts a practice's requests and bytes by day, and leaves writes durable", async () => {
-  const server = await startTestServer();
+  const server = await startWith(...echo);
   const admin = await server.as('admin');
-  await admin.json('api/Search', post('search_label=a'));
+  const session = `&search_session[session_user][user_id]=${admin.session?.session_user?.user_id}`;
+  await admin.json('api/Search', post(`search_label=a${session}`));
   await admin.json('api/Search?search_label=a');
   await admin.json('api/Search?search_label=a');
   await (await server.as('otherPractice')).get('Search');
@@ -122,7 +162,7 @@ test("counts a practice's requests and bytes by day, and leaves writes durable",
   const counted = server.db.prepare('SELECT day, method, requests, bytes FROM usage WHERE practice_id = ?');
   expect(counted.raw().all(GENERAL_PRACTICE)).toEqual([
     [day(), 'GET', 2, 2 * bytes],
-    [day(), 'POST', 1, bytes],
+    [day(), 'POST', 1, bytes + session.length],
   ]);
   expect(server.db.pragma('synchronous', { simple: true })).toBe(2);
 });

@@ -46,9 +46,9 @@ test('a server killed amid writes has lost nothing that it answered', async () =
   const answered: string[] = [];
   async function writeUntilKilled(): Promise<never> {
     for (;;) {
-      const search_label = crypto.randomUUID();
-      await before.post('Search', { search_label, search_title: 'kept' });
-      if (answered.push(search_label) === 100) child.kill('SIGKILL');
+      const pos_location = crypto.randomUUID().slice(0, 13);
+      await before.post('PosNew', { pos_new_pos: { pos_location } });
+      if (answered.push(pos_location) === 100) child.kill('SIGKILL');
     }
   }
   await Promise.allSettled(Array.from({ length: 8 }, writeUntilKilled));
@@ -57,7 +57,6 @@ test('a server killed amid writes has lost nothing that it answered', async () =
 
   const after = (await startTestServer({ dataDir })).visitor();
   after.cookie = before.cookie;
-  for (const search_label of answered) {
-    expect(await after.get('Search', { search_label })).toEqual({ search_label, search_title: 'kept' });
-  }
+  const { pos_result = [] } = await after.get('Pos');
+  expect(pos_result.map(({ pos_location }) => pos_location)).toEqual(expect.arrayContaining(answered));
 });

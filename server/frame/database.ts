@@ -3,15 +3,27 @@ import { join } from 'node:path';
 import Sqlite from 'better-sqlite3';
 import { type Declaration, fieldsOf, type Values } from '../../src/models/fields';
 import type { ServerSettings } from '../settings';
-import type { Feature } from './feature';
 
 export type Database = Sqlite.Database;
+
+/** What a feature keeps in the database. */
+export interface Schema {
+  /** The features whose demonstration data must be there before this one's. */
+  needs?: Schema[];
+  /**
+   * SQL by name. Each entry runs once in the life of a data folder, and before any seed. So never change or rename
+   * one that has been released: add another that alters the table.
+   */
+  tables?: Record<string, string>;
+  /** Demonstration data by name; each entry runs once, like the tables. */
+  seeds?: Record<string, (db: Database, settings: ServerSettings) => void>;
+}
 
 /** Every commit is on the disk before it returns, and so before its request is answered. */
 const DURABLE = 'synchronous = FULL';
 
 /** Opens the data folder's database and gives it the tables and demonstration data that it does not have yet. */
-export function openDatabase(settings: ServerSettings, features: Feature[]): Database {
+export function openDatabase(settings: ServerSettings, features: Schema[]): Database {
   mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
   const db = new Sqlite(join(settings.dataDir, 'orbenta.sqlite'));
   try {
@@ -26,7 +38,7 @@ export function openDatabase(settings: ServerSettings, features: Feature[]): Dat
   }
 }
 
-function inOrderOfNeed(features: Feature[], ordered = new Set<Feature>()): Feature[] {
+function inOrderOfNeed(features: Schema[], ordered = new Set<Schema>()): Schema[] {
   for (const feature of features) {
     if (ordered.has(feature)) continue;
     inOrderOfNeed(feature.needs ?? [], ordered);
@@ -35,7 +47,7 @@ function inOrderOfNeed(features: Feature[], ordered = new Set<Feature>()): Featu
   return [...ordered];
 }
 
-function setUp(db: Database, settings: ServerSettings, features: Feature[]): void {
+function setUp(db: Database, settings: ServerSettings, features: Schema[]): void {
   db.exec('CREATE TABLE IF NOT EXISTS set_up_done (name TEXT PRIMARY KEY) STRICT');
   const markDone = db.prepare('INSERT OR IGNORE INTO set_up_done VALUES (?)');
   const names = new Set<string>();

@@ -2,20 +2,11 @@ import type { OutgoingHttpHeaders } from 'node:http';
 import type { Data, declarations, TypeName } from '../../src/models';
 import type { ServerSettings } from '../settings';
 import type { Requirement, User } from './access';
-import type { Database } from './database';
+import type { Database, Schema } from './database';
 import type { Exchange } from './http';
 
 /** One subject of the server, in one file: its tables, its demonstration data and the record types that it answers. */
-export interface Feature {
-  /** The features whose demonstration data must be there before this one's. */
-  needs?: Feature[];
-  /**
-   * SQL by name. Each entry runs once in the life of a data folder, and before any seed. So never change or rename
-   * one that has been released: add another that alters the table.
-   */
-  tables?: Record<string, string>;
-  /** Demonstration data by name; each entry runs once, like the tables. */
-  seeds?: Record<string, (db: Database, settings: ServerSettings) => void>;
+export interface Feature extends Schema {
   handlers?: Handler[];
   /** Addresses that carry files in place of records. Nobody checks their caller for them. */
   routes?: Route[];

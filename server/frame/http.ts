@@ -42,6 +42,12 @@ export function splitAddress(address: string): { path: string; query: string } {
   return { path: percentDecode(path), query: query.join('?') };
 }
 
+/** The cookie is sent from every port of this host. Browsers name the page that posts; other callers have no cookie to abuse. */
+export function demandOwnOrigin({ headers: { origin, host } }: IncomingMessage): void {
+  if (origin === undefined || origin === `http://${host}` || origin === `https://${host}`) return;
+  throw new Refusal(403, 'Posts from another origin are not accepted.');
+}
+
 /** Reads a whole body of the given media type. What exceeds the limit is let run out, so the sender hears the refusal. */
 export function readBody(request: IncomingMessage, mediaType: string, limit: number): Promise<Buffer<ArrayBuffer>> {
   return new Promise((resolve, reject) => {

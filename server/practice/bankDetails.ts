@@ -35,9 +35,9 @@ export const bankDetails: Feature = {
     },
   },
   handlers: [
-    onGet('BankDetail', 'login', (_query, context) => detailsOf(context)),
+    onGet('BankDetail', 'dashboard', (_query, context) => detailsOf(context)),
 
-    onPost('BankDetailNew', 'login', (record, context) => {
+    onPost('BankDetailNew', 'dashboard', (record, context) => {
       const columns = columnsOf((name) => record[`bank_detail_new_${name}`]);
       // The pane also offers to add after a read that failed.
       if (detailsOf(context).bank_detail_id) throw new Refusal(409, 'The practice has banking details already.');
@@ -45,7 +45,7 @@ export const bankDetails: Feature = {
       return {};
     }),
 
-    onPost('BankDetailEdit', 'login', (record, context) => {
+    onPost('BankDetailEdit', 'dashboard', (record, context) => {
       const { bank_detail_id: id } = detailsOf(context);
       if (!id || id !== record.bank_detail_edit_id) throw new Refusal(404, 'The practice has no such banking details.');
       const deletes = record.bank_detail_edit_active === 'false';

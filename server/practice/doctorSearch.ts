@@ -15,7 +15,7 @@ function holdsEveryWord(text: string | undefined, words = ''): boolean {
 
 export const doctorSearch: Feature = {
   handlers: [
-    onGet('PracticeSearch', 'login', (search) => {
+    onGet('PracticeSearch', 'dashboard', (search) => {
       const found = doctorRegister.filter(
         ({ practice_name: name, practice_number: number, practice_hpcsa_number: mpNumber }) =>
           holdsEveryWord(`${name} ${number} ${mpNumber}`, search.practice_search_criteria) &&

@@ -54,13 +54,13 @@ export const doctors: Feature = {
     },
   },
   handlers: [
-    onGet('PracticeContact', 'login', ({ practice_contact_type: type }, context) => {
+    onGet('PracticeContact', 'dashboard', ({ practice_contact_type: type }, context) => {
       const contacts = contactsOf(context);
       const ofType = contacts.filter((contact) => contact.practice_contact_type === type);
       return { practice_contact_result: type ? ofType : contacts.map(asPractice) };
     }),
 
-    onPost('PracticeContact', 'login', ({ practice_contact_id: id, practice_contact_active: active }, context) => {
+    onPost('PracticeContact', 'dashboard', ({ practice_contact_id: id, practice_contact_active: active }, context) => {
       const contact = contactsOf(context).find(({ practice_contact_id }) => practice_contact_id === id);
       // Not left to the update, which would take "01" for the id 1 and so get past the check below.
       if (!contact) throw new Refusal(404, 'The practice has no such doctor.');
@@ -72,7 +72,7 @@ export const doctors: Feature = {
       return { practice_contact_id: id, practice_contact_active: active };
     }),
 
-    onPost('PracticeContactNew', 'login', (record, context) => {
+    onPost('PracticeContactNew', 'dashboard', (record, context) => {
       const type = record.practice_contact_new_type || null;
       if (type && type !== ATTENDING) throw new Refusal(422, 'There is no such type of contact.');
       const doctor = record.practice_contact_new_practice_new ?? record.practice_contact_new_practice ?? {};

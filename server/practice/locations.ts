@@ -30,14 +30,14 @@ export const locations: Feature = {
     },
   },
   handlers: [
-    onGet('Pos', 'login', (_, context) => ({ pos_result: locationsOf(context) })),
+    onGet('Pos', 'dashboard', (_, context) => ({ pos_result: locationsOf(context) })),
 
-    onPost('Pos', 'login', ({ pos_id, pos_active }, context) => {
+    onPost('Pos', 'dashboard', ({ pos_id, pos_active }, context) => {
       deactivate({ table: 'locations', prefix: 'pos', noun: 'location' }, { id: pos_id, active: pos_active }, context);
       return { pos_id, pos_active };
     }),
 
-    onPost('PosNew', 'login', ({ pos_new_pos }, context) => {
+    onPost('PosNew', 'dashboard', ({ pos_new_pos }, context) => {
       const pos_location = requiredName(pos_new_pos?.pos_location, "The location's name");
       // Bills and claims find their location by its name.
       if (locationsOf(context).some((other) => isSameName(other.pos_location, pos_location))) {

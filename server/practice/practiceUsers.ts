@@ -17,7 +17,7 @@ const USERS_OF_PRACTICE = `SELECT * FROM users LEFT JOIN persons USING (person_i
 
 export const practiceUsers: Feature = {
   handlers: [
-    onGet('PracticeUserList', 'login', (_query, { db, practiceId }) => {
+    onGet('PracticeUserList', 'dashboard', (_query, { db, practiceId }) => {
       const rows = db.prepare<[number], UserRow>(`${USERS_OF_PRACTICE} ORDER BY user_id`).all(practiceId);
       return { practice_user_list_result: rows.map((row) => accountOf(db, row)) };
     }),

@@ -29,7 +29,7 @@ export const announcements: Feature = {
     ) STRICT`,
   },
   handlers: [
-    onGet('Notification', 'login', (query, context) => {
+    onGet('Notification', 'dashboard', (query, context) => {
       demandOwnUser(query.notification_user_id, context);
       const due = deliver(null, context);
       if (!due) return query;
@@ -44,7 +44,7 @@ export const announcements: Feature = {
         notification_active: true,
       };
     }),
-    onGet('PopUp', 'login', (query, context) => {
+    onGet('PopUp', 'edition', (query, context) => {
       demandOwnUser(query.pop_up_user_id, context);
       const due = deliver(query.pop_up_type ?? '', context);
       if (!due) return query;

@@ -29,11 +29,11 @@ export const memos: Feature = {
     memos: (db) => addMemo(db, GENERAL_PRACTICE, DEMO_MEMO, daysAgo(1)),
   },
   handlers: [
-    onGet('PracticeMemo', ['DashboardZephraOnline', 'VIEW'], (query, { db, practiceId }) => {
+    onGet('PracticeMemo', 'edition', (query, { db, practiceId }) => {
       const rows = db.prepare('SELECT * FROM memos WHERE practice_id = ?').all(practiceId);
       return { ...query, practice_memo_result: rows.map((row) => fromRow(shell.Memo, row)) };
     }),
-    onPost('MemoNew', ['DashboardZephraOnline', 'VIEW'], (record, { db, practiceId }) => {
+    onPost('MemoNew', 'edition', (record, { db, practiceId }) => {
       const text = record.memo_new_memo?.trim() ?? '';
       if (text.length > MAX_LENGTH) throw new Refusal(422, `A memo can hold at most ${MAX_LENGTH} characters.`);
       db.prepare('DELETE FROM memos WHERE practice_id = ?').run(practiceId);

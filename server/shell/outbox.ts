@@ -16,7 +16,7 @@ const POLICY = "default-src 'none'; style-src 'unsafe-inline'; img-src data:; fo
 /** Nothing is delivered: each e-mail is a file in the data folder's `outbox`, which any mail program opens. */
 export const outbox: Feature = {
   handlers: [
-    onPost('EmailSend', 'login', (mail, context) => {
+    onPost('EmailSend', 'dashboard', (mail, context) => {
       const { settings } = context;
       const { email_send_subject: subject = '', email_send_content: text = '', email_send_attachment: markup } = mail;
       const { email_send_recipient: recipient, email_send_account_uuid: account } = mail;

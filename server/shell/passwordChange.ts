@@ -6,7 +6,7 @@ import { endOtherSessions } from './sessions';
 
 export const passwordChange: Feature = {
   handlers: [
-    onPost('PasswordEdit', 'login', ({ password_edit_password = '' }, { db, user }) => {
+    onPost('PasswordEdit', 'dashboard', ({ password_edit_password = '' }, { db, user }) => {
       // The login form trims what is typed, so blanks around a password could never be entered again.
       const password = password_edit_password.trim();
       if (isInvalidPassword(password)) {

@@ -37,7 +37,7 @@ export const privileges: Feature = {
     },
   },
   handlers: [
-    onGet('PrivilegeList', 'login', (_query, { db }) => ({
+    onGet('PrivilegeList', 'dashboard', (_query, { db }) => ({
       privilege_list_result: db.prepare<[], Data<'Privilege'>>('SELECT * FROM privileges ORDER BY privilege_id').all(),
     })),
     onGet('UserPrivilege', 'login', ({ user_privilege_user_id }, context) => {

@@ -1,4 +1,5 @@
 import type { Data, TypeName } from '../../src/models';
+import { fieldPrefix } from '../../src/models/record';
 import type { Answered } from '../frame/feature';
 import { type DemoRole, demoLogins } from '../seed/logins';
 import { serverSettings } from '../settings';
@@ -22,20 +23,27 @@ export function encodeForm(fields: object): string {
 /** One browser: it keeps its cookie. A refusal rejects with its status and text, as "403 Only the practice ...". */
 export class TestClient {
   cookie = '';
+  /** What its tab sends with every post. */
+  session?: Data<'Session'>;
 
   constructor(readonly url: string) {}
 
-  login(role: DemoRole, password = serverSettings({}).demoPassword): Promise<Data<'User'>> {
-    return this.post('Login', { login_practice_number: demoLogins[role], login_password: password });
+  async login(role: DemoRole, password = serverSettings({}).demoPassword): Promise<Data<'User'>> {
+    this.session = undefined;
+    const user = await this.post('Login', { login_practice_number: demoLogins[role], login_password: password });
+    this.session = { session_user: { user_id: user.user_id } };
+    return user;
   }
 
   get<N extends TypeName>(type: N, query: Data<N> = {}): Promise<Answered<N>> {
     return this.json(`api/${type}?${encodeForm(query)}&ajax_key=${crypto.randomUUID()}`);
   }
 
-  /** `more` is for what the type does not declare, such as the session field. */
+  /** `more` is for what the type does not declare, such as another session field. */
   post<N extends TypeName>(type: N, record: Data<N>, more: object = {}): Promise<Answered<N>> {
-    const body = new URLSearchParams(encodeForm({ ...record, ...more }));
+    const body = new URLSearchParams(
+      encodeForm({ ...record, [`${fieldPrefix(type)}_session`]: this.session, ...more }),
+    );
     return this.json(`api/${type}?ajax_key=${crypto.randomUUID()}`, { method: 'POST', body });
   }
 
