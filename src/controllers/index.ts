@@ -3,6 +3,7 @@ import * as bills from './bills';
 import * as calendar from './calendar';
 import * as codes from './codes';
 import * as core from './core';
+import * as membership from './membership';
 import * as practice from './practice';
 import * as shell from './shell';
 
@@ -12,6 +13,7 @@ export const controllers = Object.freeze({
   ...shell,
   ...practice,
   ...accounts,
+  ...membership,
   ...codes,
   ...bills,
   ...calendar,

@@ -822,8 +822,15 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   dependent: {
     addnewdependent: 'Add New Dependant',
+    choose: 'Choose',
+    codeshint: 'Give every person on the account the code that the scheme knows them by, and mark the main member.',
+    codestitle: 'Dependant Codes',
     importdependents: 'Import Dependants',
+    notloaded: 'The people on this account could not be loaded.',
+    optionsfor: 'Options For',
+    removeperson: 'Remove Person',
     savedependents: 'Save Dependants',
+    waitforload: 'The people on this account must be loaded before you can save.',
   },
   diagnosis: {
     code: 'Code',
@@ -1103,6 +1110,7 @@ const groups: Record<string, Record<string, Wording>> = {
     medicalscheme: 'Medical Scheme',
     membershipnumber: 'Membership Number',
     plan: 'Plan',
+    waitforload: 'The scheme membership and its plans must be loaded before you can save.',
   },
   medicalschemedependentedit: {
     description: 'Change The Details Of A Scheme Dependant',

@@ -2,6 +2,7 @@ import * as accounts from './accounts';
 import * as calendar from './calendar';
 import * as codes from './codes';
 import * as core from './core';
+import * as membership from './membership';
 import * as practice from './practice';
 import * as shell from './shell';
 
@@ -11,6 +12,7 @@ export const views = Object.freeze({
   ...shell,
   ...practice,
   ...accounts,
+  ...membership,
   ...codes,
   ...calendar,
 });

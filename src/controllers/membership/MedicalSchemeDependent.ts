@@ -1,0 +1,95 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { DependantPerson, DependantRow } from '../../models/membership/records';
+import { find, toggle } from '../../toolkit';
+import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { isCodeMissing, isCodeRepeated, isMain } from './cover';
+import { isInactive, readBlocks } from './dependantBlocks';
+
+export type PersonAction = 'delete' | 'inactive' | 'reactive';
+
+/** The conversions between a dependant and a person, the dialog of dependant codes, and a person's option menu. */
+export class MedicalSchemeDependent extends Controller {
+  private codeUpdate?: { people: DependantRow[]; cb: Callback<DependantRow[]> };
+  private onAction?: (action: PersonAction) => void;
+
+  convertMedicalDependentToPerson(row: DependantRow): DependantPerson {
+    return {
+      medical_scheme_dependent_code: row.medical_scheme_dependent_code,
+      medical_scheme_dependent_id: row.medical_scheme_dependent_id,
+      medical_scheme_dependent_main: row.medical_scheme_dependent_main,
+      medical_scheme_dependent_membership_code: row.medical_scheme_dependent_membership_code,
+      medical_scheme_dependent_patient_employer: row.medical_scheme_dependent_patient_employer,
+      ...Store.removeTmpsProps(controller('Person').convertMedicalSchemeDependentToPerson(row)),
+    };
+  }
+
+  convertPersonToMedicalSchemeDependent(person: Data<'Person'>): Rec<'MedicalSchemeDependent'> {
+    return Store.MedicalSchemeDependent({
+      medical_scheme_dependent_person_id: person.person_id,
+      medical_scheme_dependent_person_title: person.person_title,
+      medical_scheme_dependent_person_first_name: person.person_first_name,
+      medical_scheme_dependent_person_middle_names: person.person_middle_names,
+      medical_scheme_dependent_person_last_name: person.person_last_name,
+      medical_scheme_dependent_person_id_number: person.person_id_number,
+      medical_scheme_dependent_person_dob: person.person_dob,
+    });
+  }
+
+  /** The dependants of the input blocks, each with its code, its main flag and the id of its block's person. */
+  getDataFromUi(container: Element, message: Element | null): Rec<'MedicalSchemeDependent'>[] | undefined {
+    return readBlocks(container, message);
+  }
+
+  /** Answers copies of the people, each with a code and one of them the main member. Closed, it answers nothing. */
+  handleSetViewDependentCodeUpdate(
+    { medicalSchemeDependent }: { medicalSchemeDependent: readonly DependantRow[] },
+    cb: Callback<DependantRow[]>,
+  ): void {
+    const people = medicalSchemeDependent.map((person) => ({ ...person }));
+    this.codeUpdate = { people, cb };
+    const hint = { tmp_hint: utils.stringz.get('%stringz_dependent_codeshint%') };
+    const dialog = controller('Lightbox').setViewFullscreen(
+      bindDataToUi(views.MedicalSchemeDependent.contentCodeUpdate, hint),
+    );
+    controller('MedicalSchemeDependentList').setViewListTableEdit(find(dialog, '#medicalschemedependent-list'), people);
+  }
+
+  handleDoUpdateCodeUi(form: HTMLElement): void {
+    if (!this.codeUpdate) return;
+    const { people, cb } = this.codeUpdate;
+    const mainMembers = people.filter(isMain).length;
+    const passes = utils.validation.passesChecks(null, find(form, '#medicalschemedependent-validation'), [
+      { fails: () => isCodeMissing(people), fields: [], key: '%stringz_validation_dependentsmissingcodes%' },
+      { fails: () => mainMembers === 0, fields: [], key: '%stringz_validation_mainmemberrequired%' },
+      { fails: () => mainMembers > 1, fields: [], key: '%stringz_validation_multiplemainmembers%' },
+      { fails: () => isCodeRepeated(people), fields: [], key: '%stringz_validation_multipledepcodes%' },
+    ]);
+    if (!passes) return;
+    this.handleDoGoBackUi();
+    cb(null, people);
+  }
+
+  setViewOptionMenu(
+    person: DependantPerson,
+    cb: (error: null, person: DependantPerson, action: PersonAction) => void,
+  ): void {
+    this.onAction = (action) => cb(null, person, action);
+    const display = { ...Store.Person(person), tmp_name: controller('Person').getPersonFullName(person) };
+    const menu = controller('Lightbox').setViewFullscreen(
+      bindDataToUi(views.MedicalSchemeDependent.contentOptions, display),
+    );
+    toggle(find(menu, '#medicalschemedependent-btn-reactive'), isInactive(person));
+    toggle(find(menu, '#medicalschemedependent-btn-inactive'), !isInactive(person));
+  }
+
+  /** The menu closes first: the answer may open a dialog of its own. */
+  handleDoActionItemUi(action: PersonAction): void {
+    this.handleDoGoBackUi();
+    this.onAction?.(action);
+  }
+
+  handleDoGoBackUi(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+}

@@ -1,0 +1,94 @@
+import type { Callback } from '../../models';
+import type { NestedMembership } from '../../models/membership/records';
+import { find, findAll, show } from '../../toolkit';
+import { Controller, controller, draw, drawMore, fill, orReport, Store, utils, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { ADMIN_SELECT, PLAN_SELECT } from './MedicalScheme';
+
+interface InputArguments {
+  el: HTMLElement;
+  /** Names the account whose membership is loaded. Nothing for an account without one. */
+  medicalScheme?: { medical_scheme_account_uuid?: string } | null;
+  /** Only the main member changes a stored membership. */
+  mainMember?: boolean;
+  required?: boolean;
+}
+
+interface Form {
+  /** Whether the account has a membership, loaded or not. */
+  hasStored: boolean;
+  /** The picker's last answer. */
+  medicalScheme?: NestedMembership | null;
+}
+
+const NUMBER_INPUT = 'medical_scheme_membership_code';
+const INPUTS = [NUMBER_INPUT, ADMIN_SELECT, PLAN_SELECT];
+
+const isChosen = (value?: string) => !!value && value !== 'Default';
+
+/** The membership form: administrator, plan and membership number. */
+export class MedicalSchemeNew extends Controller {
+  private cache: Form = { hasStored: false };
+
+  handleSetViewInput({ el, medicalScheme, mainMember, required = false }: InputArguments): void {
+    const accountUuid = medicalScheme?.medical_scheme_account_uuid?.trim();
+    const form: Form = { hasStored: !!accountUuid };
+    this.cache = form;
+    // A host of its own: an answer that is still out for the account before is dropped.
+    draw(el, '<div></div>');
+    const host = find(el, 'div');
+
+    function setViewNumber(stored?: NestedMembership): void {
+      const inputs = find(host, '[id="medicalschemenew-input"]');
+      if (!inputs.querySelector(`[id="${NUMBER_INPUT}"]`)) drawMore(inputs, views.MedicalScheme.formInput);
+      show(find(inputs, '[id="medicalscheme-membership"]'));
+      const number = find<HTMLInputElement>(inputs, `[id="${NUMBER_INPUT}"]`);
+      if (!number.value.trim()) number.value = stored?.medical_scheme_membership_code ?? '';
+      if (required) utils.validation.setUiRequired(inputs, [NUMBER_INPUT]);
+      if (!stored || mainMember) return;
+      for (const input of findAll<HTMLInputElement>(inputs, 'input, select')) input.disabled = true;
+    }
+
+    function setViewInputs(stored?: NestedMembership): void {
+      draw(host, views.MedicalScheme.contentSelecter);
+      controller('MedicalScheme').handleSetViewSelecterInput(host, stored, false, false, required, (_error, picked) => {
+        form.medicalScheme = picked;
+        setViewNumber(stored);
+      });
+    }
+
+    if (!accountUuid) return setViewInputs();
+    // An answer without a membership is a failure: taken for "none", it would have the next save remove the scheme.
+    const onLoaded = (stored: NestedMembership | null) =>
+      stored?.medical_scheme_admin ? setViewInputs(stored) : controller('Loading').setViewFailure(host);
+    const query = Store.MedicalScheme({ medical_scheme_account_uuid: accountUuid });
+    controller('MedicalScheme').getMedicalScheme(query, whileLoading(host, orReport(onLoaded)));
+  }
+
+  /** Answers the membership, or null for no scheme. A form that is incomplete, or not loaded, says so and is silent. */
+  handleDoSaveMedicalSchemeUiInput(el: Element, message: Element | null, cb: Callback<NestedMembership>): void {
+    const [number, admin, plan] = INPUTS.map((id) => el.querySelector<HTMLInputElement>(`[id="${id}"]`)?.value.trim());
+    const passes = utils.validation.passesChecks(el, message, [
+      {
+        fails: () => (admin === undefined ? this.cache.hasStored : isChosen(admin) && plan === undefined),
+        fields: [],
+        key: '%stringz_medicalscheme_waitforload%',
+      },
+      {
+        fails: () => isChosen(admin) && !(isChosen(plan) && number),
+        fields: INPUTS,
+        key: '%stringz_validation_inputsrequired%',
+      },
+    ]);
+    if (!passes) return;
+    cb(null, isChosen(admin) ? { ...this.cache.medicalScheme, medical_scheme_membership_code: number } : null);
+  }
+
+  /** An administrator and a plan alone, answered at every pick of a plan. Its first option answers without one. */
+  handleSetView({ el }: { el: HTMLElement }, cb: Callback<NestedMembership>): void {
+    const { wrapper, content } = views.MedicalSchemeNew;
+    const picker = fill(content, { 'medicalschemenew-form': views.MedicalScheme.contentSelecter });
+    draw(el, fill(wrapper, { 'medicalschemenew-content': picker }));
+    controller('MedicalScheme').handleSetViewSelecter(find(el, '[id="medicalschemenew-form"]'), null, cb);
+  }
+}

@@ -1,0 +1,80 @@
+/** The input blocks of an account's people. Each keeps the person whom it was drawn for, so no two are ever mixed. */
+import type { Rec } from '../../models';
+import type { DependantPerson } from '../../models/membership/records';
+import { find, findAll } from '../../toolkit';
+import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { CODE, MAIN, setViewCover } from './cover';
+
+export const BLOCK = '.medicalschemedependent';
+
+const REQUIRED = ['person_title', 'person_first_name', 'person_last_name', 'person_id_number', 'person_dob'] as const;
+
+const INACTIVE_LOOK = {
+  tmp_status_color: 'border-red',
+  tmp_person_status: '%stringz_accountstatus_inactive%',
+  tmp_person_status_color: 'color-dark-red',
+};
+const ACTIVE_LOOK = { tmp_status_color: '', tmp_person_status: '', tmp_person_status_color: '' };
+
+const drawnFor = new WeakMap<Element, DependantPerson>();
+
+/** Nobody for a block that was drawn empty. */
+export const personOf = (block: Element): DependantPerson | undefined => drawnFor.get(block);
+
+export const isInactive = (person?: DependantPerson): boolean =>
+  person?.person_status?.person_status_name === 'inactive';
+
+/** With `withOptions`, the block has the control that opens its person's option menu. */
+export function appendBlock(container: Element, person: DependantPerson | undefined, withOptions = false): HTMLElement {
+  const { formInputMain, formInputMainRemove } = views.MedicalSchemeDependent;
+  const template = fill(withOptions ? formInputMainRemove : formInputMain, {
+    icon: views.Image.iconInfoPng,
+    function: 'MedicalSchemeDependentNew.handleDoInfoDepUi',
+  });
+  const display = {
+    ...Store.Person(person),
+    ...(isInactive(person) ? INACTIVE_LOOK : ACTIVE_LOOK),
+    tmp_name: controller('Person').getPersonFullName(person),
+  };
+  drawMore(container, bindDataToUi(template, display));
+
+  const block = find(container, `${BLOCK}:last-child`);
+  if (person) drawnFor.set(block, person);
+  controller('Person').setViewWidgets(block, person ?? {});
+  setViewCover(block, person ?? {});
+  utils.validation.setUiRequired(block, REQUIRED);
+  return block;
+}
+
+function isBlank(block: Element): boolean {
+  return utils.validation.isAllEmpty(getDataFromUi(block, Store.Person()), [...REQUIRED, 'person_middle_names']);
+}
+
+/**
+ * The dependant of every block, or nothing when one fails: all are marked, and the first failure's message shows.
+ * A blank block that was added is passed over.
+ */
+export function readBlocks(container: Element, message: Element | null): Rec<'MedicalSchemeDependent'>[] | undefined {
+  const dependants: Rec<'MedicalSchemeDependent'>[] = [];
+  let failed = false;
+  for (const [i, block] of findAll(container, BLOCK).entries()) {
+    const code = getDataFromUi(block, Store.MedicalSchemeDependent())[CODE];
+    utils.validation.setUiPassed(block, [CODE], null);
+    if (i > 0 && !personOf(block) && !code && isBlank(block)) {
+      controller('Person').getDataFromUiValPass(block, null);
+      continue;
+    }
+    const person: Rec<'Person'> | undefined = controller('Person').getDataFromUi(block, failed ? null : message);
+    if (!person) {
+      failed = true;
+      continue;
+    }
+    person.person_id = personOf(block)?.person_id;
+    const dependant = controller('MedicalSchemeDependent').convertPersonToMedicalSchemeDependent(person);
+    dependant[CODE] = code;
+    dependant[MAIN] = find<HTMLInputElement>(block, `[id="${MAIN}"]`).checked || undefined;
+    dependants.push(dependant);
+  }
+  return failed || !dependants.length ? undefined : dependants;
+}
