@@ -1,4 +1,5 @@
 import type { Id } from '../../src/models';
+import type { AccountHeader } from '../../src/models/accounts/account';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, insert } from '../frame/database';
 import type { Context, Feature } from '../frame/feature';
@@ -49,6 +50,18 @@ export function accountIdOf(reference: string | undefined, { db, practiceId }: C
     .get(practiceId, reference);
   if (!accountId) throw new Refusal(404, 'There is no such account.');
   return accountId;
+}
+
+/** By the header's id if it has one: the reference in it may be from before a change of location. */
+export function accountIdOfHeader(header: AccountHeader | undefined, context: Context): number {
+  if (header?.account_id === undefined) return accountIdOf(header?.account_uuid, context);
+  const reference = context.db
+    .prepare<unknown[], string>(
+      'SELECT account_uuid FROM accounts WHERE account_id = ? AND practice_id = ? AND NOT account_removed',
+    )
+    .pluck()
+    .get(header.account_id, context.practiceId);
+  return accountIdOf(reference, context);
 }
 
 /** The account of a person of the caller's practice. With `accountId`, a person of any other account is refused too. */

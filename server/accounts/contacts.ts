@@ -1,13 +1,19 @@
 import { Address, Email, Phone } from '../../src/models/accounts/records';
 import { type Database, fromRow, insert } from '../frame/database';
-import { type Context, type Feature, onGet } from '../frame/feature';
+import { type Feature, onGet } from '../frame/feature';
+import { Refusal } from '../frame/http';
 import { type DemoContacts, demoContacts } from '../seed/contacts';
 import { accountIdOf, accounts, demoPatient } from './accounts';
 
 const kinds = {
-  phone: { table: 'phones', fields: Phone },
-  email: { table: 'emails', fields: Email },
-  address: { table: 'addresses', fields: Address },
+  phone: { table: 'phones', fields: Phone, required: ['description', 'number'], optional: [] },
+  email: { table: 'emails', fields: Email, required: ['description', 'address'], optional: [] },
+  address: {
+    table: 'addresses',
+    fields: Address,
+    required: ['description', 'line_1', 'city', 'post_code', 'province'],
+    optional: ['line_2', 'country'],
+  },
 };
 
 type Kind = keyof typeof kinds;
@@ -48,29 +54,46 @@ export const contacts: Feature = {
   handlers: [
     onGet('PhoneList', 'edition', (query, context) => ({
       ...query,
-      phone_list_result: contactsOf('phone', query.phone_list_account_uuid, context),
+      phone_list_result: contactsOf(context.db, 'phone', accountIdOf(query.phone_list_account_uuid, context)),
     })),
     onGet('EmailList', 'edition', (query, context) => ({
       ...query,
-      email_list_result: contactsOf('email', query.email_list_account_uuid, context),
+      email_list_result: contactsOf(context.db, 'email', accountIdOf(query.email_list_account_uuid, context)),
     })),
     onGet('AddressList', 'edition', (query, context) => ({
       ...query,
-      address_list_result: contactsOf('address', query.address_list_account_uuid, context),
+      address_list_result: contactsOf(context.db, 'address', accountIdOf(query.address_list_account_uuid, context)),
     })),
   ],
 };
 
-/** The active entries, oldest first. An account that the caller's practice lacks is refused, not answered with none. */
-function contactsOf<K extends Kind>(kind: K, reference: string | undefined, context: Context) {
+/** The active entries, oldest first. */
+export function contactsOf<K extends Kind>(db: Database, kind: K, accountId: number) {
   const { table } = kinds[kind];
-  return context.db
+  return db
     .prepare(
       `SELECT ${table}.*, account_uuid AS ${kind}_account_uuid FROM ${table} JOIN accounts USING (account_id)
       WHERE account_id = ? AND ${kind}_active ORDER BY ${kind}_id`,
     )
-    .all(accountIdOf(reference, context))
+    .all(accountId)
     .map((row) => fromRow<(typeof kinds)[K]['fields']>(kinds[kind].fields, row));
+}
+
+/** The entries take the place of all that the account had of their kind. */
+export function replaceContacts(
+  db: Database,
+  kind: Kind,
+  account_id: number,
+  entries: Record<string, unknown>[] = [],
+): void {
+  const { table, required, optional } = kinds[kind];
+  db.prepare(`DELETE FROM ${table} WHERE account_id = ?`).run(account_id);
+  for (const entry of entries) {
+    const textOf = (name: string) => String(entry[`${kind}_${name}`] ?? '').trim() || null;
+    if (!required.every(textOf)) throw new Refusal(422, `One of the ${table} is incomplete.`);
+    const columns = [...required, ...optional].map((name) => [`${kind}_${name}`, textOf(name)]);
+    insert(db, table, { account_id, ...Object.fromEntries(columns) });
+  }
 }
 
 function addDemoContacts(db: Database, holder: string, { phones = [], emails = [], addresses = [] }: DemoContacts) {

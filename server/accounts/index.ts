@@ -1,6 +1,10 @@
 export { accounts } from './accounts';
 export { accountViews } from './accountViews';
 export { contacts } from './contacts';
+export { accountDetails } from './details';
 export { documents } from './documents';
 export { employers } from './employers';
+export { people } from './people';
 export { persons } from './persons';
+export { accountSearches } from './searches';
+export { accountStatuses } from './statuses';

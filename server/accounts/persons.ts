@@ -14,6 +14,8 @@ const DETAILS = [
   'person_dob',
 ] as const;
 
+type DependantPrefix = 'account_dependent_' | 'medical_scheme_dependent_';
+
 export const persons: Feature = {
   tables: {
     persons: `CREATE TABLE persons (
@@ -43,6 +45,19 @@ export function personFrom(row: unknown): Data<'Person'> {
   return { ...person, person_status: { person_status_name: name, person_status_stringz_key: key } };
 }
 
+/** A person's fields under the names that a dependant's row gives them. */
+export function withPrefix(prefix: DependantPrefix, person: object): object {
+  return Object.fromEntries(Object.entries(person).map(([name, value]) => [prefix + name, value]));
+}
+
+/** The person that a dependant's row holds. */
+export function withoutPrefix(prefix: DependantPrefix, row: object): Data<'Person'> {
+  return fromRow(
+    Person,
+    Object.fromEntries(Object.entries(row).map(([name, value]) => [name.replace(prefix, ''), value])),
+  );
+}
+
 export function personOf(db: Database, personId: number): Data<'Person'> {
   return personFrom(db.prepare('SELECT * FROM persons WHERE person_id = ?').get(personId));
 }
@@ -67,6 +82,8 @@ export const isDay = (text: string) => new Date(text).toJSON()?.slice(0, 10) ===
 /** The details of a posted person, and nothing else of it. Refuses one that is not fit to be stored. */
 export function checkedPerson(posted: Data<'Person'> = {}): Data<'Person'> {
   const person: Data<'Person'> = Object.fromEntries(DETAILS.map((name) => [name, posted[name]?.trim() || undefined]));
+  // The form takes slashes too, and a row that was read may come back with a time.
+  person.person_dob = person.person_dob?.replaceAll('/', '-').replace(/T.*/, '');
   const { person_title, person_first_name, person_last_name, person_id_number = '', person_dob = '' } = person;
   if (!person_title || !person_first_name || !person_last_name) {
     throw new Refusal(400, 'A person needs a title, a first name and a last name.');

@@ -1,2 +1,3 @@
+export { schemeDependants } from './dependants';
 export { memberships } from './memberships';
 export { schemes } from './schemes';

@@ -1,6 +1,7 @@
-import { accounts, demoPatient } from '../accounts/accounts';
+import { accountIdOf, accounts, demoPatient } from '../accounts/accounts';
 import { type Database, insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
+import { type Feature, onGet } from '../frame/feature';
+import { Refusal } from '../frame/http';
 import { demoMemberships } from '../seed/schemes';
 import { schemes } from './schemes';
 
@@ -25,6 +26,24 @@ export const memberships: Feature = {
     CREATE UNIQUE INDEX one_main_member ON scheme_dependents (medical_scheme_id) WHERE medical_scheme_dependent_main`,
   },
   seeds: { memberships: addDemoMemberships },
+  handlers: [
+    onGet('MedicalScheme', 'login', (query, context) => {
+      const flat = membershipOf(context.db, accountIdOf(query.medical_scheme_account_uuid, context));
+      if (!flat) throw new Refusal(404, 'The account has no scheme membership.');
+      const { medical_scheme_admin_id, medical_scheme_plan_id, ...rest } = flat;
+      return {
+        ...query,
+        ...rest,
+        medical_scheme_admin: { medical_scheme_admin_id, medical_scheme_admin_name: flat.medical_scheme_admin },
+        medical_scheme_plan: {
+          medical_scheme_plan_admin_id: medical_scheme_admin_id,
+          medical_scheme_plan_id,
+          medical_scheme_plan_name: flat.medical_scheme_plan,
+          medical_scheme_plan_med_number: flat.medical_scheme_med_number,
+        },
+      };
+    }),
+  ],
 };
 
 /** A membership in its flat form: administrator and plan are names beside their ids. */

@@ -1,5 +1,6 @@
-import { insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
+import { MedicalSchemeAdmin, MedicalSchemePlan } from '../../src/models/membership/records';
+import { fromRow, insert } from '../frame/database';
+import { type Feature, onGet } from '../frame/feature';
 import { demoSchemes } from '../seed/schemes';
 
 /** The medical schemes and their plans, the same for every practice. */
@@ -32,4 +33,21 @@ export const schemes: Feature = {
       }
     },
   },
+  handlers: [
+    onGet('MedicalSchemeAdmin', 'login', (_, { db }) =>
+      db
+        .prepare('SELECT *, 1 AS medical_scheme_admin_active FROM scheme_admins ORDER BY medical_scheme_admin_name')
+        .all()
+        .map((row) => fromRow(MedicalSchemeAdmin, row)),
+    ),
+    onGet('MedicalSchemePlan', 'login', (query, { db }) =>
+      db
+        .prepare(
+          `SELECT *, medical_scheme_admin_id AS medical_scheme_plan_admin_id, 1 AS medical_scheme_plan_active
+          FROM scheme_plans WHERE medical_scheme_admin_id = ? ORDER BY medical_scheme_plan_id`,
+        )
+        .all(query.medical_scheme_plan_admin_id)
+        .map((row) => fromRow(MedicalSchemePlan, row)),
+    ),
+  ],
 };

@@ -1,0 +1,150 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Id } from '../../src/models';
+import { withoutLocation } from '../../src/models/accounts/reference';
+import { timestamp } from '../frame/clock';
+import { insert } from '../frame/database';
+import { type Context, type Feature, onGet, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { requiredName } from '../frame/shortLists';
+import { cover, demandSoundCover, storeMembership } from '../membership/cover';
+import { accountIdOfHeader, placeOf } from './accounts';
+import { headerOf } from './composites';
+import { replaceContacts } from './contacts';
+import { addNewPatient, duplicateRefusal, updatePatient } from './people';
+import { checkedPerson, withoutPrefix } from './persons';
+
+const NOT_CREATED = 'The account was not created';
+const NOT_UPDATED = 'The account was not updated';
+const CODE_LENGTH = 6;
+
+/** Creating and updating an account: each is one request with all that the details form holds. */
+export const accountDetails: Feature = {
+  handlers: [
+    onGet('AccountRef', 'login', (query, { db, practiceId }) => {
+      const references = db
+        .prepare<[number], string>('SELECT account_uuid FROM accounts WHERE practice_id = ?')
+        .pluck()
+        .all(practiceId);
+      const highest = references
+        .map((reference) => withoutLocation(reference) ?? '')
+        .filter((code) => /^\d{1,9}$/.test(code))
+        .reduce((max, code) => Math.max(max, Number(code)), 0);
+      return { ...query, account_ref_id: String(highest + 1).padStart(CODE_LENGTH, '0') };
+    }),
+
+    onPost('PatientNew', ['Patient', 'ADD'], (record, context) => {
+      const { db, practiceId } = context;
+      const { patient_new_account: header, patient_new_account_dependent: rows = [] } = record;
+      if (rows.length === 0) throw new Refusal(422, 'An account needs a person.');
+      const pos_id = ownId('location', record.patient_new_pos_id, context);
+      const accountId = insert(db, 'accounts', {
+        practice_id: practiceId,
+        account_uuid: freeReference(header?.account_uuid, pos_id, context),
+        account_file_ref: header?.account_file_ref?.trim() || null,
+        pos_id,
+        practice_contact_id: ownId('doctor', record.patient_new_practice_contact_id, context),
+        account_timestamp: timestamp(),
+      });
+      const added = rows.map((row) => {
+        const person_id = addNewPatient(accountId, withoutPrefix('account_dependent_', row), context, NOT_CREATED);
+        return { ...row, person_id, account_dependent_person_id: person_id };
+      });
+
+      if (record.patient_new_medical_scheme)
+        storeMembership(accountId, record.patient_new_medical_scheme, NOT_CREATED, context);
+      for (const dependant of record.patient_new_medical_dependent ?? []) {
+        // The two lists hold the same people, who have no ids yet.
+        const person = checkedPerson(withoutPrefix('medical_scheme_dependent_', dependant));
+        const same = added.find((row) =>
+          isDeepStrictEqual(checkedPerson(withoutPrefix('account_dependent_', row)), person),
+        );
+        if (!same) throw new Refusal(422, 'A scheme dependant must be one of the people of the account.');
+        cover(db, accountId, same.person_id, dependant);
+      }
+      demandSoundCover(db, accountId);
+
+      replaceContacts(db, 'phone', accountId, record.patient_new_phone);
+      replaceContacts(db, 'email', accountId, record.patient_new_email);
+      replaceContacts(db, 'address', accountId, record.patient_new_address);
+      return {
+        patient_new_id: accountId,
+        patient_new_account: headerOf(db, accountId),
+        patient_new_account_dependent: added,
+      };
+    }),
+
+    onPost('PatientEdit', ['Patient', 'EDIT'], (record, context) => {
+      const { db } = context;
+      const accountId = accountIdOfHeader(record.patient_edit_account, context);
+      db.prepare('UPDATE accounts SET account_file_ref = ?, practice_contact_id = ? WHERE account_id = ?').run(
+        record.patient_edit_account?.account_file_ref?.trim() || null,
+        ownId('doctor', record.patient_edit_practice_contact_id, context),
+        accountId,
+      );
+      const posId = ownId('location', record.patient_edit_pos_id, context);
+      if (posId) {
+        const reference = freeReference(headerOf(db, accountId).account_uuid, posId, context, accountId);
+        db.prepare('UPDATE accounts SET pos_id = ?, account_uuid = ? WHERE account_id = ?').run(
+          posId,
+          reference,
+          accountId,
+        );
+      }
+      for (const row of record.patient_edit_account_dependent ?? []) {
+        updatePatient(accountId, withoutPrefix('account_dependent_', row), context);
+      }
+
+      if (record.patient_edit_medical_scheme_new)
+        storeMembership(accountId, record.patient_edit_medical_scheme_new, NOT_UPDATED, context);
+      else if (record.patient_edit_medical_scheme)
+        db.prepare('DELETE FROM memberships WHERE account_id = ?').run(accountId);
+      // Only their cover: after the code dialog these rows hold the names as they were before the form was edited.
+      for (const dependant of record.patient_edit_medical_dependent ?? []) {
+        cover(
+          db,
+          accountId,
+          placeOf(dependant.medical_scheme_dependent_person_id, context, accountId).person_id,
+          dependant,
+        );
+      }
+      demandSoundCover(db, accountId);
+
+      replaceContacts(db, 'phone', accountId, record.patient_edit_phone_new);
+      replaceContacts(db, 'email', accountId, record.patient_edit_email_new);
+      replaceContacts(db, 'address', accountId, record.patient_edit_address_new);
+      return { patient_edit_id: accountId, patient_edit_account: headerOf(db, accountId) };
+    }),
+  ],
+};
+
+const ownRows = {
+  location: 'SELECT pos_id FROM locations WHERE pos_id = ? AND practice_id = ?',
+  doctor: 'SELECT practice_contact_id FROM doctor_contacts WHERE practice_contact_id = ? AND practice_id = ?',
+};
+
+/** The id, if one is given, once it is known to be the practice's. */
+function ownId(noun: keyof typeof ownRows, id: Id | undefined, { db, practiceId }: Context): number | null {
+  if (id === undefined) return null;
+  const own = db.prepare<unknown[], number>(ownRows[noun]).pluck().get(id, practiceId);
+  if (!own) throw new Refusal(404, `The practice has no such ${noun}.`);
+  return own;
+}
+
+/** The reference that this code has at the location. Refused if another account has it. */
+function freeReference(
+  given: string | undefined,
+  posId: number | null,
+  { db, practiceId }: Context,
+  accountId?: number,
+): string {
+  const code = requiredName(withoutLocation(given), 'The account reference');
+  const reference = posId ? `${posId}@${code}` : code;
+  const isTaken = db
+    .prepare(
+      `SELECT 1 FROM accounts
+      WHERE practice_id = ? AND account_uuid = ? COLLATE NOCASE AND NOT account_removed AND account_id IS NOT ?`,
+    )
+    .get(practiceId, reference, accountId);
+  if (isTaken) throw duplicateRefusal(accountId ? NOT_UPDATED : NOT_CREATED, 'account code');
+  return reference;
+}
