@@ -20,7 +20,7 @@ const CODE_LENGTH = 6;
 /** Creating and updating an account: each is one request with all that the details form holds. */
 export const accountDetails: Feature = {
   handlers: [
-    onGet('AccountRef', 'login', (query, { db, practiceId }) => {
+    onGet('AccountRef', 'edition', (query, { db, practiceId }) => {
       const references = db
         .prepare<[number], string>('SELECT account_uuid FROM accounts WHERE practice_id = ?')
         .pluck()

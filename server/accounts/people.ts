@@ -13,7 +13,7 @@ const PLACEHOLDER = /^\d{6}0{7}$/;
 /** The people of an account, whatever their cover. */
 export const people: Feature = {
   handlers: [
-    onGet('AccountDependentList', 'login', (query, context) => {
+    onGet('AccountDependentList', 'edition', (query, context) => {
       const rows = context.db
         .prepare<[number], object>(
           'SELECT * FROM account_dependents JOIN persons USING (person_id) WHERE account_id = ? ORDER BY account_dependent_id',

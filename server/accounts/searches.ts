@@ -27,12 +27,12 @@ interface Search {
 /** Finds people, each as a composite of their account, be it active or not. */
 export const accountSearches: Feature = {
   handlers: [
-    onGet('AccountFull', 'login', (query, context) => ({
+    onGet('AccountFull', 'edition', (query, context) => ({
       ...query,
       account_full_res: compositesOf(context.db, accountIdOf(query.account_full_account_uuid, context)),
     })),
 
-    onGet('PatientSearch', 'login', (query, context) => {
+    onGet('PatientSearch', 'edition', (query, context) => {
       const reference = query.patient_search_account_uuid;
       const criteria: Criterion[] = [
         // The picker has one input, and sends whatever is typed as the reference.
@@ -47,7 +47,7 @@ export const accountSearches: Feature = {
       return { ...query, patient_search_results: find({ criteria, reference, locationId, offset }, context) };
     }),
 
-    onGet('AccountSearch', 'login', (query, context) => {
+    onGet('AccountSearch', 'edition', (query, context) => {
       const search: Search = {
         criteria: [[ANYTHING, query.account_search_criteria]],
         reference: query.account_search_criteria,

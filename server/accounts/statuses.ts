@@ -17,7 +17,7 @@ export const accountStatuses: Feature = {
       return record;
     }),
 
-    onPost('PersonStatusNew', 'login', (record, context) => {
+    onPost('PersonStatusNew', 'edition', (record, context) => {
       const { person_id } = placeOf(record.person_status_new_person_id, context);
       const isActive = isReactivation(record.person_status_new_status);
       if (!isActive && hasBills('person_id', person_id, context))

@@ -13,7 +13,7 @@ import { cover, demandDistinctCodes } from './cover';
  */
 export const schemeDependants: Feature = {
   handlers: [
-    onGet('MedicalSchemeDependentList', 'login', (query, context) => {
+    onGet('MedicalSchemeDependentList', 'edition', (query, context) => {
       const { medical_scheme_dependent_list_include_all: all, medical_scheme_dependent_list_active_only: activeOnly } =
         query;
       const rows = dependantRowsOf(context.db, accountIdOf(query.medical_scheme_dependent_list_account_uuid, context))

@@ -27,7 +27,7 @@ export const memberships: Feature = {
   },
   seeds: { memberships: addDemoMemberships },
   handlers: [
-    onGet('MedicalScheme', 'login', (query, context) => {
+    onGet('MedicalScheme', 'edition', (query, context) => {
       const flat = membershipOf(context.db, accountIdOf(query.medical_scheme_account_uuid, context));
       if (!flat) throw new Refusal(404, 'The account has no scheme membership.');
       const { medical_scheme_admin_id, medical_scheme_plan_id, ...rest } = flat;

@@ -34,13 +34,13 @@ export const schemes: Feature = {
     },
   },
   handlers: [
-    onGet('MedicalSchemeAdmin', 'login', (_, { db }) =>
+    onGet('MedicalSchemeAdmin', 'dashboard', (_, { db }) =>
       db
         .prepare('SELECT *, 1 AS medical_scheme_admin_active FROM scheme_admins ORDER BY medical_scheme_admin_name')
         .all()
         .map((row) => fromRow(MedicalSchemeAdmin, row)),
     ),
-    onGet('MedicalSchemePlan', 'login', (query, { db }) =>
+    onGet('MedicalSchemePlan', 'dashboard', (query, { db }) =>
       db
         .prepare(
           `SELECT *, medical_scheme_admin_id AS medical_scheme_plan_admin_id, 1 AS medical_scheme_plan_active
