@@ -1,8 +1,15 @@
-/** Waits until the page is at rest, then gives the time that the work and the layout after it take. */
-export async function timeWithLayout(work: () => void): Promise<number> {
+/** Waits until the page is at rest, then gives the time that the work takes. */
+export async function time(work: () => void): Promise<number> {
   await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
   const start = performance.now();
   work();
-  document.body.getBoundingClientRect();
   return performance.now() - start;
+}
+
+/** With the layout after the work. */
+export function timeWithLayout(work: () => void): Promise<number> {
+  return time(() => {
+    work();
+    document.body.getBoundingClientRect();
+  });
 }

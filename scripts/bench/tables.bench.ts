@@ -1,14 +1,14 @@
 import { type Benchmark, callInPage } from './frame';
 
-const table = (rows: number, runs: number, aim: number): Benchmark => ({
-  name: `Table of ${rows} rows, bound, drawn and laid out`,
-  unit: 'ms',
+const table = (withLayout: boolean, aim: number): Benchmark => ({
+  name: `1,000 rows against bare insertion, ${withLayout ? 'with' : 'without'} layout`,
+  unit: '%',
   aim,
   async samples({ newPage }) {
     const page = await newPage();
     await page.goto('/');
-    return callInPage(page, 'tables.page.ts', 'timeTable', rows, runs);
+    return callInPage(page, 'tables.page.ts', 'compareTables', 1000, 41, withLayout);
   },
 });
 
-export const benchmarks = [table(10, 101, 2), table(1000, 15, 100)];
+export const benchmarks = [table(false, 125), table(true, 110)];

@@ -1,6 +1,6 @@
 import { drawList } from '../../src/utils/Draw';
 import { type Column, headingRow, row } from '../../src/views/core/parts';
-import { timeWithLayout } from './stopwatch.page';
+import { time, timeWithLayout } from './stopwatch.page';
 
 const columns: Column[] = [
   { label: '%stringz_app_date%', value: '%tmp_date%' },
@@ -27,17 +27,25 @@ const bill = (id: number) => ({
   tmp_outstanding: `R${id * 3}.25`,
 });
 
-/** The time of each run, from the records to the laid-out table. Every run shows other rows, as paging does. */
-export async function timeTable(count: number, runs: number): Promise<number[]> {
+/** For each run, the time of `drawList` in per cent of the time that the browser needs for the finished markup. */
+export async function compareTables(count: number, runs: number, withLayout: boolean): Promise<number[]> {
   const el = document.createElement('div');
   document.getElementById('app')?.replaceChildren(el);
-  const times = [];
+  const timeAfresh = (work: () => void) => {
+    el.replaceChildren();
+    return (withLayout ? timeWithLayout : time)(work);
+  };
+  const ratios = [];
   for (let run = 0; run < runs; run++) {
     const rows = Array.from({ length: count }, (_, index) => bill(run * count + index));
-    times.push(await timeWithLayout(() => drawList(el, { rows, item, headings })));
-    if (!el.offsetHeight || el.querySelectorAll('li').length !== count + 1) throw new Error('the table was not drawn');
+    const drawn = await timeAfresh(() => drawList(el, { rows, item, headings }));
+    const markup = el.innerHTML;
+    if (el.querySelectorAll('li').length !== count + 1 || /%\w+%/.test(markup))
+      throw new Error('the table was not drawn');
+    const bare = await timeAfresh(() => {
+      el.innerHTML = markup;
+    });
+    ratios.push((100 * drawn) / bare);
   }
-  const leftOver = /%\w+%/.exec(el.innerHTML);
-  if (leftOver) throw new Error(`${leftOver[0]} was not filled`);
-  return times;
+  return ratios;
 }

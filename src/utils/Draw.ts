@@ -1,8 +1,8 @@
 /** The steps by which markup reaches the page: fill the structure, bind the data, resolve the keys, enhance. */
-import { find, parse } from '../toolkit';
+import { enhance, find, parse } from '../toolkit';
 import { List } from '../views/core/List';
 import { bindStringsToUi } from './Stringz';
-import { bindDataToListUi, copyOf } from './Viewmodel';
+import { binderOf } from './Viewmodel';
 
 /** Replaces structural placeholders with markup, unescaped. Data goes in by binding, or through `escapeText`. */
 export function fill(template: string, parts: Record<string, string>): string {
@@ -32,11 +32,21 @@ export interface ListDrawing {
   append?: boolean;
 }
 
-/** Draws rows as a list or table. It binds copies, so the rows stay fit to be summed or sent. */
-export function drawList(el: Element, { rows, item, headings = '', frame = List.list, append }: ListDrawing): void {
-  const items = bindDataToListUi(rows.map(copyOf), null, item);
-  if (append) drawMore(find(el, 'ul'), items);
-  else draw(el, fill(frame, { 'list-items': headings + items }));
+/** Finished markup, keys resolved, which goes into the page as it is: a long list is parsed once and never moved. */
+function markupOf(frame: string, headings: string, { rows, item }: ListDrawing): string {
+  const bind = binderOf(item, bindStringsToUi);
+  const [before = '', after = ''] = bindStringsToUi(frame).split('%list-items%');
+  let markup = before + bindStringsToUi(headings);
+  for (const row of rows) markup += bind(row);
+  return markup + after;
+}
+
+/** Draws rows as a list or table. The rows are not changed, so they stay fit to be summed or sent. */
+export function drawList(el: Element, drawing: ListDrawing): void {
+  const { headings = '', frame = List.list, append } = drawing;
+  if (append) find(el, 'ul').insertAdjacentHTML('beforeend', markupOf('', '', drawing));
+  else el.innerHTML = markupOf(frame, headings, drawing);
+  enhance(el);
 }
 
 /**
@@ -44,6 +54,6 @@ export function drawList(el: Element, { rows, item, headings = '', frame = List.
  * over as a whole while it is out of sight; loose rows it would go through one by one, each time that any are added.
  */
 export function drawPage(el: Element, page: ListDrawing): void {
-  if (page.append) drawMore(find(el, 'ul'), bindDataToListUi(page.rows.map(copyOf), List.listPage, page.item));
+  if (page.append) find(el, 'ul').append(parse(markupOf(List.listPage, '', page)));
   else drawList(el, page);
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { host } from '../test/page';
+import { draw, drawList } from './Draw';
 import { Store } from './Store';
 import { bindDataToListUi, bindDataToUi, copyOf, getDataFromUi } from './Viewmodel';
 
@@ -20,9 +21,26 @@ test.each<[string, string, object, string]>([
   ['one level down, not two', '%n% %b% %c% [%m%]', { n: { b: '<', m: { c: 1 } } }, '%n% &lt; %c% []'],
   ['a nested list of plain values', '%b%', { n: { b: [1, 2] } }, '1,2'],
   ['never the descriptor', '%type%%memo_memo%', Store.Memo(), '%type%'],
-  ['a later member inside a value', '%a%', { a: '%b%', b: 'x' }, 'x'],
+  ['no member inside a text', '%a%', { a: '%b%', b: 'x' }, '&#37;b&#37;'],
+  ['a key inside a text', '%a%', { a: '5% %stringz_app_date%' }, '5&#37; %stringz_app_date%'],
+  [
+    'only later members inside markup',
+    '%tmp_full_name%',
+    { a: 1, tmp_full_name: '%a% %b% %tmp_full_name%', b: '<' },
+    '%a% &lt; %tmp_full_name%',
+  ],
+  ['the first of two members of one name', '%a%', { n: { a: 1 }, a: 2 }, '1'],
 ])('binds %s', (_name, template, record, markup) => {
   expect(bindDataToUi(template, record)).toBe(markup);
+});
+
+test('a typed placeholder shows as typed, however often the markup is bound; keys resolve in lists too', () => {
+  const el = host();
+  const typed = { a: '%b% 5% %stringz_app_date%', off: false };
+  draw(el, bindDataToUi(bindDataToUi('<input value="%a%">', { ...typed }), { b: 'x' }));
+  expect(el.querySelector('input')?.value).toBe('%b% 5% Date');
+  drawList(el, { rows: [Object.freeze({ ...typed, b: 'x' })], item: '<li>%stringz_app_date%: %a%%off%</li>' });
+  expect(el.textContent).toBe('Date: %b% 5% Date');
 });
 
 test('binding empties members in place, unless it is given a copy', () => {

@@ -35,11 +35,25 @@ const MARKUP_MEMBERS = new Set([
   'tmp_performance_tip_description',
 ]);
 
-const REFERENCES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+const REFERENCES: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+  '%': '&#37;',
+};
+const MAY_NEED_ESCAPING = /[&<>"'%]/;
+const ESCAPED = /%string[sz]?_\w+%|&(?!nbsp;)|[<>"'%]/g;
+const PLACEHOLDER = /%(\w[\w-]*)%/;
 
-/** Data as markup that shows it as typed. "&nbsp;", the filler of an empty cell, passes. */
+/**
+ * Data as markup that shows it as typed, and that no later binding takes for a placeholder.
+ * String keys pass, and so does "&nbsp;", the filler of an empty cell.
+ */
 export function escapeText(value: unknown): string {
-  return String(value ?? '').replace(/&(?!nbsp;)|[<>"']/g, (character) => REFERENCES[character] ?? character);
+  const text = String(value ?? '');
+  return MAY_NEED_ESCAPING.test(text) ? text.replace(ESCAPED, (found) => REFERENCES[found] ?? found) : text;
 }
 
 type Members = Record<string, unknown>;
@@ -47,22 +61,86 @@ type Members = Record<string, unknown>;
 const isStructure = (value: unknown): value is Members =>
   typeof value === 'object' && value !== null && !(value instanceof Date);
 
-function bindMembers(template: string, members: Members, nested: boolean): string {
-  let markup = template;
-  for (const name of Object.keys(members)) {
+const isEmpty = (value: unknown) => !value && value !== 0;
+
+/** Visits the members that binding knows, in their order: the object's own, and those of its structures. */
+function eachMember(
+  members: Members,
+  visit: (name: string, value: unknown, holder: Members) => void,
+  nested = false,
+): void {
+  for (const name in members) {
     if (name === 'meta') continue;
-    if (!members[name] && members[name] !== 0) members[name] = '';
     const value = members[name];
-    const placeholder = `%${name}%`;
-    if (isStructure(value) && !nested) markup = bindMembers(markup, value, true);
-    else if (markup.includes(placeholder)) markup = markup.replaceAll(placeholder, () => markupOf(name, value));
+    if (!nested && isStructure(value)) eachMember(value, visit, true);
+    else visit(name, value, members);
   }
-  return markup;
 }
 
-function markupOf(name: string, value: unknown): string {
-  const plain = [value].flat().filter((part) => !isStructure(part));
-  return MARKUP_MEMBERS.has(name) ? plain.join(',') : escapeText(plain.join(','));
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return value.filter((part) => !isStructure(part)).join(',');
+  return isEmpty(value) || isStructure(value) ? '' : String(value);
+}
+
+/** What a markup member holds may have placeholders of its own, for the members after it. */
+function bindLaterMembers(markup: string, record: Members, name: string): string {
+  const members: [string, unknown][] = [];
+  eachMember(record, (member, value) => members.push([member, value]));
+  const later = members.slice(members.findIndex(([member]) => member === name) + 1);
+  return binderOf(markup)(Object.fromEntries(later));
+}
+
+/** A name in a template, with its value for the record of the round `boundIn`. */
+interface Slot {
+  unbound: string;
+  isMarkup: boolean;
+  value: string;
+  boundIn: number;
+}
+
+/**
+ * The one binder. It splits the template at its placeholders once, and then fills it from any number of records, which
+ * it leaves as they are. `resolveKeys` is run over the template and over those values that can hold a key.
+ */
+export function binderOf(template: string, resolveKeys = (markup: string) => markup): (record: object) => string {
+  // Texts at the even places, names at the odd ones.
+  const pieces = resolveKeys(template).split(PLACEHOLDER);
+  const slots = new Map<string, Slot>();
+  const holes: { slot: Slot; after: string }[] = [];
+  for (let i = 1; i < pieces.length; i += 2) {
+    const name = pieces[i] ?? '';
+    const slot = slots.get(name) ?? { unbound: `%${name}%`, isMarkup: MARKUP_MEMBERS.has(name), value: '', boundIn: 0 };
+    slots.set(name, slot);
+    holes.push({ slot, after: pieces[i + 1] ?? '' });
+  }
+
+  let round = 0;
+  let record: Members = {};
+  function take(name: string, member: unknown): void {
+    const slot = slots.get(name);
+    if (!slot || slot.boundIn === round) return;
+    const text = typeof member === 'string' ? member : textOf(member);
+    slot.boundIn = round;
+    if (!MAY_NEED_ESCAPING.test(text)) slot.value = text;
+    else if (!text.includes('%')) slot.value = slot.isMarkup ? text : escapeText(text);
+    else slot.value = resolveKeys(slot.isMarkup ? bindLaterMembers(text, record, name) : escapeText(text));
+  }
+
+  return (next) => {
+    round++;
+    record = next as Members;
+    eachMember(record, take);
+    let markup = pieces[0] ?? '';
+    for (const { slot, after } of holes) markup += (slot.boundIn === round ? slot.value : slot.unbound) + after;
+    return markup;
+  };
+}
+
+function blankEmptyMembers(record: object): object {
+  eachMember(record as Members, (name, value, holder) => {
+    if (isEmpty(value)) holder[name] = '';
+  });
+  return record;
 }
 
 /**
@@ -70,7 +148,7 @@ function markupOf(name: string, value: unknown): string {
  * Empty members (`false` among them) become "" on the object itself: bind a `copyOf` what is also summed or sent.
  */
 export function bindDataToUi(template: string, record?: object | null): string {
-  return record ? bindMembers(template, record as Members, false) : template;
+  return record ? binderOf(template)(blankEmptyMembers(record)) : template;
 }
 
 /** A copy that is deep enough for binding to leave the original as it was. */
@@ -90,7 +168,8 @@ export function bindDataToListUi(
   itemTemplate = '',
   laterItemsTemplate = itemTemplate,
 ): string {
-  const rows = (records ?? []).map((record, i) => bindDataToUi(i ? laterItemsTemplate : itemTemplate, record)).join('');
+  const [bindFirst, bindLater] = [binderOf(itemTemplate), binderOf(laterItemsTemplate)];
+  const rows = (records ?? []).map((record, i) => (i ? bindLater : bindFirst)(blankEmptyMembers(record))).join('');
   return listTemplate ? listTemplate.replaceAll('%list-items%', () => rows) : rows;
 }
 

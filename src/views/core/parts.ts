@@ -163,7 +163,9 @@ export function row(columns: Column[], { id, class: extraClass, tip, ...click }:
     (column) =>
       `<span${attributes({ class: classes(cellClass(column), column.class), 'data-label': column.label })}>${column.value}</span>`,
   );
-  const item = { id, class: classes('row', extraClass), title: tip, ...clickAttributes(click) };
+  // `enhance` would add it, but row by row. An operation that is a placeholder may turn out to be none.
+  const tabindex = click.click && !click.click.startsWith('%') ? '0' : undefined;
+  const item = { id, class: classes('row', extraClass), title: tip, tabindex, ...clickAttributes(click) };
   return `<li${attributes(item)}>${cells.join('')}</li>`;
 }
 
