@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, logIn, watchRequests } from '../steps';
+import { choose, logIn, logOut, watchRequests } from '../steps';
 
 test('a write that never arrived is not called processed, and what was removed can be added again', async ({
   page,
@@ -41,4 +40,43 @@ test('a write that never arrived is not called processed, and what was removed c
   await input.fill('Annex');
   await input.press('Enter');
   await expect(rows).toHaveCount(1);
+});
+
+test('a privilege switched off, on and off is off at the next login', async ({ page }) => {
+  await logIn(page);
+  await choose(page, 'Settings', 'Users');
+  await page.locator('#practiceuser-list').getByText('van Wyk').click();
+  for (const on of [false, true, false]) {
+    await page.getByRole('switch', { name: 'Access Claims Tracker' }).setChecked(on);
+    const stored = page.waitForResponse(/api\/PracticeUser\?/);
+    await page.getByRole('button', { name: 'Update User' }).click();
+    await stored;
+    await expect(page.locator('#popup')).toHaveText('Account Updated');
+    await expect(page.locator('#popup')).toBeHidden();
+  }
+  await logOut(page);
+  await logIn(page, 'reception');
+  await page.locator('.dashboard-tile-widget[data-arg="ClaimsTracker"]').click();
+  await expect(page.locator('#insufficientprivileges')).toBeVisible();
+});
+
+test('a tab cannot write into the practice that another tab has logged in to, with or without its session', async ({
+  page,
+  context,
+  server,
+}) => {
+  const memos = () => server.db.prepare('SELECT * FROM memos').all();
+  const before = memos();
+  await logIn(page);
+  await page.locator('.dashboard-tile-widget[data-arg="DashboardZephraOnline"]').click();
+  await page.waitForLoadState('networkidle');
+  await logIn(await context.newPage(), 'otherPractice');
+
+  for (const refusals of [1, 2]) {
+    await page.getByRole('textbox', { name: 'Memo Board' }).fill(`Attempt ${refusals}`);
+    await page.locator('#memonew-controls').getByRole('button').press('Enter');
+    await expect(page.locator('#debug-error > *', { hasText: 'Please log in again.' })).toHaveCount(refusals);
+    await page.evaluate(() => sessionStorage.clear());
+  }
+  expect(memos()).toEqual(before);
 });
