@@ -963,16 +963,23 @@ const groups: Record<string, Record<string, Wording>> = {
     noemployerlinkedtoaccount: 'Error - Your account is not linked to a Practice.',
   },
   familycheck: {
+    comparehint:
+      'Choose a dependant here to import as a new person, or choose one above as well to update that person.',
     description: 'Confirm Membership And Dependants With The Scheme',
     existingqovdependents: 'Dependants On This Account',
     familycheckfounddependents: 'Dependants Found At The Scheme',
     familycheckinprogress: 'Family Check In Progress',
+    history: 'Earlier Checks',
     importdependent: 'Import Dependant',
+    nochecks: 'No family check has been made for this account.',
+    nomainmember: 'This account has no main member, so its scheme cannot be asked for the dependants.',
+    pendinghint: 'The scheme has not answered yet. Its answer will show among the earlier checks.',
     pleasewhitwhiledepsaregot: 'Please wait while the dependants are fetched from the scheme.',
     publishchanges: 'Save Changes',
     revertallchanges: 'Undo All Changes',
     title: 'Family Check',
     updatedependent: 'Update Dependant',
+    youwanttosubmit: 'You Want To Submit A Family Check',
   },
   female: {
     female: 'Female',

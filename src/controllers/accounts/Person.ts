@@ -102,6 +102,11 @@ export class Person extends Controller {
     return [person.person_first_name, person.person_middle_names, person.person_last_name].filter(Boolean).join(' ');
   }
 
+  /** What tells two people of one name apart in a list. */
+  getIdNumberOrDob(person: Details): string {
+    return person.person_id_number?.trim() || utils.datetime.setFriendlyMcDob(person.person_dob);
+  }
+
   convertAccountDependentToPerson(dependant: Dependant<'account_dependent'>): Rec<'Person'> {
     return Store.Person(detailsOf(dependant, 'account_dependent'));
   }

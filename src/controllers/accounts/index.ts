@@ -1,3 +1,8 @@
+export { AccountDependent } from './AccountDependent';
+export { AccountDependentEdit } from './AccountDependentEdit';
+export { AccountDependentList } from './AccountDependentList';
+export { AccountDependentNew } from './AccountDependentNew';
+export { AccountDependentSelect } from './AccountDependentSelect';
 export { AccountViewList } from './AccountViewList';
 export { AccountViewNew } from './AccountViewNew';
 export { Address } from './Address';

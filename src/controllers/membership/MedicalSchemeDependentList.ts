@@ -19,8 +19,7 @@ function displayOf(row: TableRow, position: number): object {
     tmp_medical_scheme_dependent_array_index: position,
     tmp_medical_scheme_dependent_main: isMain(row) ? views.MedicalSchemeDependent.mainMemberText : '',
     tmp_medical_scheme_dependent_full_name: people.getPersonFullName(person),
-    tmp_medical_scheme_dependent_id_or_dob:
-      person.person_id_number || utils.datetime.setFriendlyMcDob(person.person_dob),
+    tmp_medical_scheme_dependent_id_or_dob: people.getIdNumberOrDob(person),
   };
 }
 

@@ -1,3 +1,8 @@
+export { FamilyCheck } from './FamilyCheck';
+export { FamilyCheckCompare } from './FamilyCheckCompare';
+export { FamilyCheckEdit } from './FamilyCheckEdit';
+export { FamilyCheckList } from './FamilyCheckList';
+export { FamilyCheckNew } from './FamilyCheckNew';
 export { MedicalScheme } from './MedicalScheme';
 export { MedicalSchemeAdminList } from './MedicalSchemeAdminList';
 export { MedicalSchemeDependent } from './MedicalSchemeDependent';

@@ -8,6 +8,13 @@ export class UserPrivilege extends Controller {
     return isGranted(controller('Session').getUser()?.user_privilege, name, action);
   }
 
+  /** The guard of an action: `holds`, and the privilege dialog if not. */
+  allows(name: string, action: PrivilegeAction): boolean {
+    const granted = this.holds(name, action);
+    if (!granted) this.handleShowPrivilegeError();
+    return granted;
+  }
+
   /** Answers at once: an error text is a refusal. */
   handleCheckPrivilegeAuto(name: string, action: PrivilegeAction, cb: Callback<never>): void {
     cb(this.holds(name, action) ? null : 'QOV PRIVILEGE ERROR', null);

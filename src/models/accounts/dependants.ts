@@ -1,4 +1,4 @@
-import { flag, id, list, text } from '../fields';
+import { flag, id, list, setsState, text } from '../fields';
 
 /** A person on an account, without scheme data. */
 export const AccountDependent = {
@@ -26,6 +26,7 @@ export const accountDependants = {
   },
   /** Either a removal (the person's id, and active false) or an update (the account and the list). */
   AccountDependentEdit: {
+    meta: setsState('AccountDependentNew'),
     account_dependent_edit_id: id,
     account_dependent_edit_person_id: id,
     account_dependent_edit_person_title: text,

@@ -1,6 +1,6 @@
 import { PatientEmployer } from '../accounts/employers';
 import { Person } from '../accounts/person';
-import { flag, id, list, nested, text, type Values } from '../fields';
+import { flag, id, list, nested, setsState, text, type Values } from '../fields';
 
 export const MedicalSchemeAdmin = {
   medical_scheme_admin_id: id,
@@ -96,6 +96,7 @@ export const membership = {
   },
   /** Either a removal (the id, and active false) or an update (the account and the list). */
   MedicalSchemeDependentEdit: {
+    meta: setsState('MedicalSchemeDependentNew', 'FamilyCheckEdit'),
     medical_scheme_dependent_edit_id: id,
     medical_scheme_dependent_edit_main: flag,
     medical_scheme_dependent_edit_code: text,

@@ -1,3 +1,6 @@
+export { AccountDependent } from './AccountDependent';
+export { AccountDependentList } from './AccountDependentList';
+export { AccountDependentSelect } from './AccountDependentSelect';
 export { AccountViewList } from './AccountViewList';
 export { Address } from './Address';
 export { AddressList } from './AddressList';

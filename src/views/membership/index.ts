@@ -1,3 +1,7 @@
+export { FamilyCheck } from './FamilyCheck';
+export { FamilyCheckCompare } from './FamilyCheckCompare';
+export { FamilyCheckList } from './FamilyCheckList';
+export { FamilyCheckNew } from './FamilyCheckNew';
 export { MedicalScheme } from './MedicalScheme';
 export { MedicalSchemeDependent } from './MedicalSchemeDependent';
 export { MedicalSchemeDependentList } from './MedicalSchemeDependentList';

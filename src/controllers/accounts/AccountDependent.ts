@@ -1,0 +1,196 @@
+import type { Callback, Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import type { DependantPerson } from '../../models/membership/records';
+import { find, focusPlace } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  draw,
+  fill,
+  findOperation,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
+import { asAccountDependant, type DependantsSave, faultOf, planSave } from './dependantsSave';
+
+type Dependant = Data<'MedicalSchemeDependent'>;
+
+/**
+ * Hears of every change once the server has answered: a save with the people who were there before it, a removal or a
+ * change of status with `perPerson`. A failure is on the error console by then, and may have changed some of the people.
+ */
+type PeopleCallback = (error: string | null, saved: Dependant[] | null, perPerson?: true) => void;
+
+interface Opening {
+  el: HTMLElement;
+  account: Composite;
+  cb: PeopleCallback;
+  saveStarted?: boolean;
+}
+
+type Request = (cb: Callback<unknown>) => void;
+
+const BLOCKS = '#accountdependent-patientedit';
+
+const hasScheme = (account: Composite) => !!account.account_medical_scheme;
+
+function setViewMessage({ el }: Opening, key?: string): void {
+  const message = find(el, '#accountdependent-validation');
+  if (key) utils.validation.setUiFailed(null, null, message, key);
+  else utils.validation.setUiPassed(null, null, message);
+}
+
+const mayEdit = () => controller('UserPrivilege').allows('Patient', 'EDIT');
+
+function postSchemeEdit(fields: Data<'MedicalSchemeDependentEdit'>): Request {
+  const record = Store.MedicalSchemeDependentEdit(fields);
+  return (cb) => controller('MedicalSchemeDependentEdit').setMedicalSchemeDependentEdit(record, cb);
+}
+
+function postAccountEdit(fields: Data<'AccountDependentEdit'>): Request {
+  return (cb) => controller('AccountDependentEdit').setAccountDependentEdit(Store.AccountDependentEdit(fields), cb);
+}
+
+function removalOf({ medical_scheme_dependent_id: dependantId, person_id }: DependantPerson): Request {
+  return dependantId
+    ? postSchemeEdit({ medical_scheme_dependent_edit_id: dependantId, medical_scheme_dependent_edit_active: false })
+    : postAccountEdit({ account_dependent_edit_id: person_id, account_dependent_edit_active: false });
+}
+
+/** One request for each new person, then one for each list of updates. */
+function requestsOf(save: DependantsSave, account: Composite): Request[] {
+  const accountUuid = account.account_account?.account_uuid;
+  const requests: Request[] = [];
+  for (const dependant of save.schemeCreate) {
+    const record = Store.MedicalSchemeDependentNew({
+      medical_scheme_dependent_new_account_uuid: accountUuid,
+      medical_scheme_dependent_new_medical_scheme: account.account_medical_scheme,
+      medical_scheme_dependent_new_medical_scheme_dependent: [dependant],
+    });
+    requests.push((cb) => controller('MedicalSchemeDependentNew').setMedicalSchemeDependentNew(record, cb));
+  }
+  for (const dependant of save.accountCreate) {
+    const record = Store.AccountDependentNew({
+      account_dependent_new_account_uuid: accountUuid,
+      account_dependent_new_account_dependent: [dependant],
+    });
+    requests.push((cb) => controller('AccountDependentNew').setAccountDependentNew(record, cb));
+  }
+  if (save.schemeUpdate.length) {
+    requests.push(
+      postSchemeEdit({
+        medical_scheme_dependent_edit_account_uuid: accountUuid,
+        medical_scheme_dependent_edit_medical_scheme_dependent: save.schemeUpdate,
+      }),
+    );
+  }
+  if (save.accountUpdate.length) {
+    requests.push(
+      postAccountEdit({
+        account_dependent_edit_account_uuid: accountUuid,
+        account_dependent_edit_account_dependent: save.accountUpdate,
+      }),
+    );
+  }
+  return requests;
+}
+
+/** Sends them side by side under the overlay and reports each failure. `done` runs after the last answer. */
+function sendAll(requests: Request[], done: (firstError: string | null) => void): void {
+  const finish = underOverlay(done);
+  let [waiting, firstError]: [number, string | null] = [requests.length, null];
+  function settle(error?: string): void {
+    firstError ??= error ?? null;
+    if (--waiting === 0) finish(firstError, null);
+  }
+  for (const request of requests) request(orReport(() => settle(), settle));
+}
+
+/** The Dependants tab: all the people of an account in one form. */
+export class AccountDependent extends Controller {
+  private cache?: Opening;
+
+  handleSetView(
+    { el, accountDependent }: { el: HTMLElement; accountDependent: { account_dependent_account: Composite } },
+    cb: PeopleCallback,
+  ): void {
+    const account = accountDependent.account_dependent_account;
+    const { wrapper, contentControlsUpdate } = views.AccountDependent;
+    const tmp_scheme_class = hasScheme(account) ? '' : 'without-scheme';
+    draw(el, fill(wrapper, { 'accountdependent-controls': contentControlsUpdate, tmp_scheme_class }));
+    this.cache = { el: find(el, '#accountdependent'), account, cb };
+    this.setViewPeople(this.cache);
+  }
+
+  handleDoUpdateAccountDependentUi(): void {
+    const opening = this.cache;
+    if (!opening || !mayEdit()) return;
+    const { el, account } = opening;
+    const message = find(el, '#accountdependent-patienteditvalidation');
+    setViewMessage(opening);
+    controller('MedicalSchemeDependentNew').handleDoSaveDependentUiInput(
+      find(el, BLOCKS),
+      message,
+      !hasScheme(account),
+      (_error, entered) => entered && this.save(opening, entered),
+    );
+  }
+
+  convertMedicalToAccountDependents(dependants: readonly Dependant[]): Data<'AccountDependent'>[] {
+    return dependants.map(asAccountDependant);
+  }
+
+  private setViewPeople(opening: Opening): void {
+    const { el, account } = opening;
+    if (!el.isConnected) return;
+    opening.saveStarted = false;
+    const medicalSchemeDependentEdit = {
+      medical_scheme_dependent_edit_account_uuid: account.account_account?.account_uuid,
+    };
+    const onAction: ActionCallback = (refusal, person, action) => {
+      setViewMessage(opening, refusal ?? undefined);
+      if (refusal) return;
+      if (action === 'delete') this.remove(opening, person);
+      else this.changeStatus(opening, person, action);
+    };
+    newController('MedicalSchemeDependentEdit').handleSetViewInput(
+      { el: find(el, BLOCKS), medicalSchemeDependentEdit, remove: true },
+      onAction,
+    );
+  }
+
+  private remove(opening: Opening, person: DependantPerson): void {
+    if (!mayEdit()) return;
+    const blocks = controller('MedicalSchemeDependentNew');
+    sendAll([removalOf(person)], (error) => {
+      if (error) return this.fail(opening, error);
+      blocks.removePerson(person);
+      focusPlace(find(opening.el, 'h2'));
+      opening.cb(null, null, true);
+    });
+  }
+
+  private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
+    const record = Store.PersonStatusNew({ person_status_new_person_id: person_id, person_status_new_status: status });
+    findOperation('PersonStatusNew', 'handleDoPersonStatus')?.(record, () => opening.cb(null, null, true));
+  }
+
+  private save(opening: Opening, entered: Dependant[]): void {
+    const { account, cb } = opening;
+    const save = planSave(entered, controller('MedicalSchemeDependentEdit').cache.medicalDependent, hasScheme(account));
+    const fault = faultOf(save) ?? (opening.saveStarted ? '%stringz_validation_pleaserefresh%' : undefined);
+    if (fault) return setViewMessage(opening, fault);
+    opening.saveStarted = true;
+    sendAll(requestsOf(save, account), (error) => (error ? this.fail(opening, error) : cb(null, save.existing)));
+  }
+
+  private fail(opening: Opening, error: string): void {
+    this.setViewPeople(opening);
+    opening.cb(error, null);
+  }
+}

@@ -1,0 +1,44 @@
+import type { Callback, Data, Rec } from '../../models';
+import { Controller, controller, drawList, fill, utils } from '../../utils';
+import { views } from '../../views';
+
+type Dependant = Data<'AccountDependent'>;
+
+interface ButtonArguments {
+  el: HTMLElement;
+  accountDependentListResults: readonly Dependant[];
+  append?: boolean;
+}
+
+function displayOf(dependant: Dependant, position: number): object {
+  const people = controller('Person');
+  const person = people.convertAccountDependentToPerson(dependant);
+  return {
+    tmp_account_dependent_array_index: position,
+    tmp_account_dependent_full_name: people.getPersonFullName(person),
+    tmp_account_dependent_id_or_dob: people.getIdNumberOrDob(person),
+    tmp_svg_location: fill(views.Image.personIcon, { class: 'list-item-image', svg_color: utils.colors.colorOrange }),
+  };
+}
+
+/** An account's people as rows to choose from. */
+export class AccountDependentList extends Controller {
+  readonly stringSelectAccountDependent = '%stringz_accountdependentlist_selectanaccountdependent%';
+  private cache: { rows: Dependant[]; cb?: Callback<Dependant> } = { rows: [] };
+
+  setViewButton({ el, accountDependentListResults: added, append }: ButtonArguments, cb: Callback<Dependant>): void {
+    const earlier = append ? this.cache.rows : [];
+    this.cache = { rows: [...earlier, ...added], cb };
+    const rows = added.map((dependant, i) => displayOf(dependant, earlier.length + i));
+    drawList(el, { rows, item: views.AccountDependentList.listItemButton, frame: views.List.listSearch, append });
+  }
+
+  handleDoSelectAccountDependentList(position: string): void {
+    const chosen = this.cache.rows[Number(position)];
+    if (chosen) this.cache.cb?.(null, chosen);
+  }
+
+  getAccountDependentList(record: Rec<'AccountDependentList'>, cb: Callback<Rec<'AccountDependentList'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,58 @@
+import type { Data, Rec } from '../../models';
+import { find, setSelect } from '../../toolkit';
+import { Controller, controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { labelledSelect } from '../../views/core/panes';
+import { answerSelect, drawSelect } from '../core/choices';
+
+type Dependant = Data<'AccountDependent'>;
+
+interface SelectArguments {
+  accountUuid: string | undefined;
+  el: HTMLElement;
+  /** The id of the element that holds the select. */
+  id?: string;
+  /** The keys of the label, and of the first option's text. */
+  label: string;
+  switchFirstLabel?: string;
+  /** Starts on the first person, or on the person at the position. */
+  initFirst?: boolean;
+  updateVal?: number;
+}
+
+const textOf = (person: Dependant) =>
+  `${person.account_dependent_person_first_name ?? ''} ${person.account_dependent_person_last_name ?? ''}`;
+
+/** The select of one person of an account, or all of them. */
+export class AccountDependentSelect extends Controller {
+  /** Answers once it is drawn and at every change: with the person, or for the first option with everybody. */
+  handleSetViewSelect(args: SelectArguments, cb: (error: null, chosen: Dependant | Dependant[]) => void): void {
+    const {
+      accountUuid,
+      el,
+      id = 'accountdependentselect-select',
+      label,
+      switchFirstLabel,
+      initFirst,
+      updateVal,
+    } = args;
+
+    function setView(answer: Rec<'AccountDependentList'> | null): void {
+      const rows = answer?.account_dependent_list_result ?? [];
+      draw(el, fill(views.AccountDependentSelect.wrapperSelect, { id }));
+      const template = labelledSelect(label, switchFirstLabel);
+      const handler = 'AccountDependentSelect.handleDoSelectAccountDependentUi';
+      const drawing = { template, id: 'accountDependentselect', showLabel: true, rows, textOf };
+      const select = drawSelect(find(el, 'div'), { ...drawing, handler }, (_, person) => cb(null, person ?? rows));
+      setSelect(select, updateVal ?? (initFirst ? 0 : 'Default'), { notify: true });
+    }
+
+    const query = Store.AccountDependentList({ account_dependent_list_account_uuid: accountUuid });
+    el.replaceChildren();
+    controller('AccountDependentList').getAccountDependentList(query, whileLoading(el, orReport(setView)));
+  }
+
+  handleDoSelectAccountDependentUi(select: HTMLSelectElement): void {
+    answerSelect(select);
+  }
+}

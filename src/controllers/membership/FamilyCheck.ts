@@ -1,0 +1,129 @@
+import type { Callback, Data, Id, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { REJECTED } from '../../models/membership/familyCheck';
+import type { DependantRow } from '../../models/membership/records';
+import { find, show, showOnly } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+  whileLoading,
+} from '../../utils';
+import { views } from '../../views';
+import { isMain } from './cover';
+
+interface FamilyCheckArguments {
+  el: HTMLElement;
+  familyCheck: { family_check_account: Composite & { tmp_account_medical_dependent?: DependantRow[] } };
+}
+
+interface Opening {
+  /** Leaves the page with the tab, and so with the account. */
+  el: HTMLElement;
+  account: Composite;
+  people: DependantRow[];
+  cb: Callback<Rec<'FamilyCheckEdit'>>;
+}
+
+function getViewMainMember(member: DependantRow | undefined): string {
+  const { contentMainMember, contentNoMainMember } = views.FamilyCheck;
+  if (!member) {
+    return bindDataToUi(contentNoMainMember, { tmp_notice: utils.stringz.get('%stringz_familycheck_nomainmember%') });
+  }
+  const person = controller('Person').convertMedicalSchemeDependentToPerson(member);
+  return bindDataToUi(contentMainMember, {
+    tmp_main_dependent_name: [person.person_title, person.person_first_name, person.person_last_name].join(' '),
+    tmp_main_dependent_admin: member.medical_scheme_dependent_medical_scheme?.medical_scheme_admin,
+    tmp_main_dependent_membership: member.medical_scheme_dependent_membership_code,
+    tmp_main_dependent_dep: member.medical_scheme_dependent_code,
+  });
+}
+
+function hasArrived({ Claim_result, family_check_deps }: Data<'FamilyCheck'>): boolean {
+  return Claim_result === REJECTED || !!(Claim_result?.trim() && family_check_deps?.length);
+}
+
+/** The Family Check tab: the main member, the earlier checks, a new check, and the step that compares its result. */
+export class FamilyCheck extends Controller {
+  /** `cb` hears of a publication, whether it was stored or not. */
+  handleSetView({ el, familyCheck }: FamilyCheckArguments, cb: Opening['cb']): void {
+    const { tmp_account_medical_dependent: known, ...account } = familyCheck.family_check_account;
+    draw(el, '<div></div>');
+    const host = find(el, 'div');
+    const setView = (people: DependantRow[] | null) =>
+      this.setViewOverview({ el: host, account, people: people ?? [], cb });
+    if (known) return setView(known);
+    // Without the people, everybody whom the scheme names would pass as new.
+    const accountUuid = account.account_account?.account_uuid;
+    controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(host, orReport(setView)));
+  }
+
+  getFamilyCheck(record: Rec<'FamilyCheck'>, cb: Callback<Rec<'FamilyCheck'>>): void {
+    record.get(record, cb);
+  }
+
+  private setViewOverview(opening: Opening): void {
+    const { el, account, people } = opening;
+    const mainMember = people.findLast(isMain);
+    draw(el, fill(views.FamilyCheck.wrapper, { 'familycheck-content': views.FamilyCheck.content }));
+    draw(find(el, '#familycheck-mainmember'), getViewMainMember(mainMember));
+
+    const familyCheckList = Store.FamilyCheckList({
+      family_check_list_account_uuid: account.account_account?.account_uuid,
+    });
+    const onEmpty = () => show(find(el, '#familycheck-listwrapper .empty'));
+    controller('FamilyCheckList').handleSetView(
+      { el: find(el, '#familycheck-list'), familyCheckList, onEmpty },
+      (_, row) => this.handleSetViewDeps(opening, row?.family_check_id, row?.response_items),
+    );
+    if (mainMember) this.handleSetViewNew(opening, mainMember);
+  }
+
+  private handleSetViewNew(opening: Opening, mainMember: DependantRow): void {
+    const familyCheckNew = Store.FamilyCheckNew({
+      family_check_new_account: opening.account,
+      family_check_new_main_member: mainMember,
+    });
+    const el = find(opening.el, '#familycheck-new');
+    newController('FamilyCheckNew').handleSetView({ el, familyCheckNew }, (_error, submitted) => {
+      if (submitted) this.fetchResult(opening, submitted);
+    });
+  }
+
+  /** There is one attempt. A result that comes later shows in the history. */
+  private fetchResult(opening: Opening, submitted: Data<'FamilyCheckNew'>): void {
+    const onResult = (result: Data<'FamilyCheck'> | null) => {
+      if (!opening.el.isConnected) return;
+      const dialogs = controller('FamilyCheckNew');
+      if (!result || !hasArrived(result)) return dialogs.handleSetViewResultPending();
+      const { Claim_result, Warning, family_check_deps: found } = result;
+      dialogs.handleSetViewResult({ Claim_result, Warning, family_check_new_res: found }, () =>
+        this.handleSetViewDeps(opening, submitted.family_check_new_id, found),
+      );
+    };
+    const query = Store.FamilyCheck({ family_check_uuid: submitted.family_check_new_res_uuid });
+    // The check was made all the same, so the history has a new row.
+    const onFailure = () => opening.el.isConnected && this.setViewOverview(opening);
+    this.getFamilyCheck(query, underOverlay(orReport(onResult, onFailure)));
+  }
+
+  private handleSetViewDeps(opening: Opening, checkId?: Id, found?: Data<'MedicalSchemeDependent'>[]): void {
+    if (!found?.length) return;
+    const el = find(opening.el, '#familycheck-deps');
+    showOnly(el);
+    const familyCheckCompare = Store.FamilyCheckCompare({
+      family_check_compare_account: opening.account,
+      family_check_compare_existing_dependents: opening.people,
+      family_check_compare_new_dependents: found,
+      family_check_compare_family_check_id: checkId,
+    });
+    newController('FamilyCheckCompare').handleSetView({ el, familyCheckCompare }, opening.cb);
+  }
+}

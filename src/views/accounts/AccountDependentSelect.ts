@@ -1,0 +1,3 @@
+export const AccountDependentSelect = {
+  wrapperSelect: '<div id="%id%"></div>',
+};

@@ -1,0 +1,23 @@
+import { type Button, button, formFoot } from '../core/parts';
+
+const control = (label: string, tip: string, operation: string, kind: Button['kind'] = 'secondary') =>
+  button(label, { tip, kind, click: `FamilyCheckCompare.${operation}` });
+
+export const FamilyCheckCompare = {
+  wrapper: '<section id="familycheckcompare" class="card stack">%familycheckcompare-content%</section>',
+  content: `
+    <h2>%stringz_familycheck_existingqovdependents%</h2>
+    <div id="familycheckcompare-existingdeps"></div>
+    <div id="familycheckcompare-controls" class="stack">
+      ${formFoot(
+        'familycheckcompare-validation',
+        control('%stringz_familycheck_updatedependent%', '%stringz_btn_update%', 'handleDoUpdatePatientUi'),
+        control('%stringz_familycheck_importdependent%', '%stringz_btn_import%', 'handleDoImportPatientUi'),
+        control('%stringz_familycheck_revertallchanges%', '%stringz_btn_revert%', 'handleDoRevertChangesUi'),
+        control('%stringz_familycheck_publishchanges%', '%stringz_btn_publish%', 'handleDoPublishChangesUi', 'primary'),
+      )}
+    </div>
+    <h2>%stringz_familycheck_familycheckfounddependents%</h2>
+    <p class="color-grey">%tmp_hint%</p>
+    <div id="familycheckcompare-newdeps"></div>`,
+};
