@@ -21,10 +21,13 @@ const groups: Record<string, Record<string, Wording>> = {
     account: 'Account',
     accountdependents: 'Account Dependants',
     accountref: 'Account Ref',
+    accounttype: 'Account Type',
     description: 'Patient Details, Bills And Records',
     nolinkedaddress: 'No address is linked to this account.',
     nolinkedemail: 'No email address is linked to this account.',
     nolinkednumbers: 'No phone numbers are linked to this account.',
+    privateaccount: 'Private Account',
+    schemeaccount: 'Scheme Account',
     title: 'Account',
   },
   accountbill: {
@@ -73,7 +76,13 @@ const groups: Record<string, Record<string, Wording>> = {
   accountinfo: {
     addaccountinfo: 'Add Account Details',
     description: 'Patient, Scheme And Contact Details',
+    inactivate: 'Inactivate Account',
+    reactivate: 'Reactivate Account',
+    remove: 'Remove Account',
     title: 'Info',
+    update: 'Update Account',
+    waitfordoctors: 'The doctors must be loaded before you can save.',
+    waitforlocations: 'The locations must be loaded before you can save.',
   },
   accountnew: {
     addaccount: 'Add Account',
@@ -1233,7 +1242,10 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   patientnew: {
     description: 'Create A New Patient Account',
+    locationprompt: 'A new account belongs to a location. Choose the current location at the top of the page, then proceed.',
     privatepatientaccount: 'Private Patient Account',
+    return: 'Return',
+    searchhint: 'Account Ref',
     skipdependentsearchandaddmanually: 'Skip Search And Add Manually',
     title: 'New Patient',
   },

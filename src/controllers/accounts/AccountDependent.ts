@@ -7,7 +7,6 @@ import {
   controller,
   draw,
   fill,
-  findOperation,
   newController,
   orReport,
   Store,
@@ -177,7 +176,7 @@ export class AccountDependent extends Controller {
 
   private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
     const record = Store.PersonStatusNew({ person_status_new_person_id: person_id, person_status_new_status: status });
-    findOperation('PersonStatusNew', 'handleDoPersonStatus')?.(record, () => opening.cb(null, null, true));
+    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true));
   }
 
   private save(opening: Opening, entered: Dependant[]): void {

@@ -1,7 +1,7 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { click, consoleLines, storeSession, texts } from '../../test/page';
-import { answer, lastRequest } from '../../test/server';
-import { Controller, controller, defineControllers, Store } from '../../utils';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { controller, Store } from '../../utils';
 
 beforeEach(() => {
   storeSession();
@@ -23,15 +23,13 @@ describe('the recently opened accounts', () => {
   });
 
   test("open for the row's person, unless inactive", () => {
-    const opened = vi.fn();
-    class Account extends Controller {
-      handleOpenAccount = opened;
-    }
-    defineControllers({ Account });
     answer('AccountViewList', { account_view_list_result: [inactive, active] });
     click('000007');
     click('000123');
-    expect(opened.mock.calls).toEqual([[{ account: active, personId: 5 }]]);
+    expect(requestsFor('AccountFull').map(({ fields }) => fields)).toEqual([{ account_full_account_uuid: '12@000123' }]);
+    const viewedFor = (person_id: number) => ({ account_account: active, account_dependent: [{ person_id }] });
+    answer('AccountFull', { account_full_res: [viewedFor(4), viewedFor(5)] });
+    expect(lastRequest('AccountViewNew').fields.account_view_new_person_id).toBe('5');
   });
 
   test('tell a failure from an empty list', () => {

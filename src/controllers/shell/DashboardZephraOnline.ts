@@ -1,14 +1,7 @@
 import { SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, findOperation, Store } from '../../utils';
+import { Controller, controller, draw, fill, Store } from '../../utils';
 import { views } from '../../views';
-import type { AccountView } from '../accounts/AccountViewList';
-
-function openAccount(account: AccountView): void {
-  const open = findOperation('Account', 'handleOpenAccount');
-  if (open) open({ account, personId: account.person_id });
-  else controller('App').init('Account');
-}
 
 /** The edition's home. Each of its three blocks fetches and draws by itself. */
 export class DashboardZephraOnline extends Controller {
@@ -25,7 +18,7 @@ export class DashboardZephraOnline extends Controller {
     controller('AccountViewList').handleSetView(
       { el: find(el, '#qov-accountviewlist'), accountViewList },
       (_error, row) => {
-        if (row) openAccount(row);
+        if (row) controller('Account').handleOpenAccount({ account: row, personId: row.person_id });
       },
     );
     controller('PracticeMemo').handleSetView({ el: find(el, '#qov-practicememo') });

@@ -121,11 +121,18 @@ export class MenuQov extends Controller {
     if (!tab) return;
     main.navigation.moveToTab(tab.controllers_class);
     // Marked first, so that a tab which falls back to another leaves that one marked.
-    this.tabs().forEach((el, i) => {
-      el.classList.toggle(SELECTED_TAB, i === Number(position));
-      el.setAttribute('aria-current', String(i === Number(position)));
-    });
+    this.markSubMenuQov(tab.controllers_class);
     tabOperation(tab)?.();
+  }
+
+  /** Makes the named tab the current one without drawing it, for a screen that shows another than the one chosen. */
+  markSubMenuQov(name: string | undefined): void {
+    main.navigation.cache.currentSubController = name ?? null;
+    this.tabs().forEach((el, i) => {
+      const current = this.cache.subMenuItems[i]?.controllers_class === name;
+      el.classList.toggle(SELECTED_TAB, current);
+      el.setAttribute('aria-current', String(current));
+    });
   }
 
   handleInitFirstSubMenuQov(): void {

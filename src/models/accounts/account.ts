@@ -1,5 +1,5 @@
 /** The patient account, and the requests that find, create, change and remove one. */
-import { count, flag, id, list, nested, text, type Values } from '../fields';
+import { count, flag, id, list, nested, setsState, text, type Values } from '../fields';
 import { DependantPerson, MedicalScheme, MedicalSchemeDependent, NestedMedicalScheme } from '../membership/records';
 import { AccountDependent } from './dependants';
 import { Address, Email, Phone } from './records';
@@ -75,6 +75,7 @@ export const account = {
   },
   /** Beside each `_new` value, which is the form's, stands the stored one. "orrig" is the server's spelling. */
   PatientEdit: {
+    meta: setsState(),
     patient_edit_id: id,
     patient_edit_account: nested(AccountHeader),
     patient_edit_account_dependent: list(AccountDependent),
@@ -92,12 +93,13 @@ export const account = {
     patient_edit_practice_contact_id: id,
   },
 
-  AccountRemoveNew: { account_remove_new_account_uuid: text, account_remove_new_err: text },
+  AccountRemoveNew: { meta: { ...setsState('PatientNew'), refusal: 'account_remove_new_err' }, account_remove_new_account_uuid: text, account_remove_new_err: text },
   /** The status is "inactive" or "reactive", here and for a person. */
   AccountStatusNew: {
+    meta: setsState(),
     account_status_new_account_uuid: text,
     account_status_new_status: text,
     account_status_new_err: text,
   },
-  PersonStatusNew: { person_status_new_person_id: id, person_status_new_status: text, person_status_new_err: text },
+  PersonStatusNew: { meta: setsState(), person_status_new_person_id: id, person_status_new_status: text, person_status_new_err: text },
 };

@@ -2,3 +2,8 @@
 export function withoutLocation(reference: string | undefined): string | undefined {
   return reference?.split('@')[1] ?? reference;
 }
+
+/** The reference that the account has at the location. Without one, the reference stays as it is. */
+export function atLocation(reference: string | undefined, locationId: string | number | undefined): string | undefined {
+  return locationId === undefined ? reference : `${locationId}@${withoutLocation(reference)}`;
+}

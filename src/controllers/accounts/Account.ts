@@ -1,0 +1,173 @@
+import type { Composite } from '../../models/accounts/account';
+import type { DependantRow } from '../../models/membership/records';
+import { find, showOnly } from '../../toolkit';
+import { controller, draw, fill, findOperation, newController, orReport, Store, underOverlay } from '../../utils';
+import { views } from '../../views';
+import { accountSteps } from '../../views/accounts/Account';
+import { main } from '../shell/main';
+import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
+import { AccountOperations, accountSession, asWhole, openAnswer } from './accountOperations';
+import { referenceOf, viewedPatient } from './composite';
+import { OpenAccount, type OpenComposite } from './openAccount';
+
+type Step = keyof typeof accountSteps;
+
+interface AccountArguments {
+  el: HTMLElement;
+  /** A composite, or a header. */
+  account?: Composite | null;
+  /** The step to show in place of the details. */
+  state?: string | null;
+}
+
+const REMEMBERED_STEP_DELAY_MS = 100;
+
+/** Go Back would lead into work that is finished. */
+const LEFT_FOR_GOOD = ['AccountBill', 'AccountScript', 'Claim', 'Journal', 'JournalAdd'];
+
+const isStep = (name?: string | null): name is Step =>
+  !!name && name in accountSteps && !!findOperation('Account', `handleSetView${name}`);
+
+/**
+ * The screen of one account, viewed for one of its people. A tab is one operation: it draws its step with `openStep`,
+ * or hands `getOpenAccount()` to a screen of its own.
+ */
+export class Account extends AccountOperations {
+  private cache: { el?: HTMLElement; open?: OpenAccount; state?: Step; step?: Step } = {};
+
+  /** A copy of the account that was drawn last, with every change since. It outlasts the screen. */
+  getOpenAccount(): OpenComposite | undefined {
+    return this.cache.open?.account;
+  }
+
+  handleSetViewQov({ el, account, state }: AccountArguments, cb?: () => void): void {
+    const reference = referenceOf(account) ?? account?.account_uuid;
+    if (!account || !reference) return controller('App').init('Patient');
+    this.cache = { el, state: isStep(state) && state !== 'AccountInfo' ? state : undefined };
+    const patient = viewedPatient(account);
+    if (account.account_account && account.account_status && patient?.person_id) return this.setView(el, account, cb);
+
+    // Saving a part of an account would clear the rest.
+    const onWhole = (whole: Composite | null) => {
+      if (!el.isConnected) return;
+      if (!whole) return controller('Loading').setViewFailure(el);
+      this.setView(el, asWhole(whole), cb);
+      controller('MenuQov').handleInitFirstSubMenuQov();
+    };
+    const answer = underOverlay(orReport(onWhole, () => onWhole(null)));
+    controller('AccountFull').fetchComposite(reference, patient?.person_id, answer);
+  }
+
+  handleSetViewAccountInfo(): void {
+    const { open, state } = this.cache;
+    open?.setViewTabs();
+    if (open && state) return this.setViewRememberedStep(open, state);
+    this.openStep('AccountInfo', (el, account, open) => {
+      const accountInfo = Store.AccountInfo({ account_info_account: account });
+      const onPeople = (people: DependantRow[]) => open.setPeople(people);
+      const onPerson = (row: DependantRow, people: DependantRow[]) => {
+        open.update(withPerson(open.account, row, people));
+        this.reopenAccount();
+      };
+      newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson }, (_error, saved) => {
+        if (saved) this.mergeDetails(open, saved);
+      });
+    });
+  }
+
+  handleSetViewAccountDependent(): void {
+    this.openStep('AccountDependent', (el, account, open) => {
+      const accountDependent = { account_dependent_account: account };
+      newController('AccountDependent').handleSetView({ el, accountDependent }, (error, saved) =>
+        this.mergePeople(open, error, saved),
+      );
+    });
+  }
+
+  handleGoBack(): void {
+    const { step } = this.cache;
+    if (step && step !== 'AccountInfo') controller('MenuQov').handleInitFirstSubMenuQov();
+    else if (LEFT_FOR_GOOD.includes(main.navigation.cache.previousController ?? '')) controller('App').init('Patient');
+    else controller('App').initEarlierScreen();
+  }
+
+  reopenAccount(): void {
+    controller('App').init('Account', { account: this.getOpenAccount() });
+  }
+
+  /** A search matches parts, so only a row with the very reference is this account. */
+  handleHardRefreshAccount(): void {
+    const reference = referenceOf(this.getOpenAccount());
+    if (!reference) return;
+    const opening = openAnswer();
+    const search = Store.PatientSearch({ patient_search_account_uuid: reference });
+    controller('PatientSearch').getPatientSearch(search, (error, answer) =>
+      opening(error, answer?.patient_search_results?.find((row) => referenceOf(row) === reference) ?? null),
+    );
+  }
+
+  /** After the account was removed: no screen may go back to it. */
+  closeAccount(): void {
+    this.cache = {};
+    accountSession.clear();
+  }
+
+  private setView(el: HTMLElement, account: Composite, cb?: () => void): void {
+    draw(el, fill(views.Account.wrapperQov, { 'account-content': views.Account.contentQov }));
+    this.cache.open = new OpenAccount(el, account);
+    cb?.();
+    if (this.cache.state) return;
+    const opening = Store.AccountViewNew({
+      account_view_new_account_uuid: referenceOf(account),
+      account_view_new_person_id: viewedPatient(account)?.person_id,
+    });
+    controller('AccountViewNew').setAccountViewNew(opening, () => {});
+  }
+
+  private setViewRememberedStep(open: OpenAccount, state: Step): void {
+    this.cache.state = undefined;
+    controller('MenuQov').markSubMenuQov(state);
+    setTimeout(() => {
+      if (open.isOnScreen && !this.cache.step) findOperation('Account', `handleSetView${state}`)?.();
+    }, REMEMBERED_STEP_DELAY_MS);
+  }
+
+  /** The regions are drawn anew for each step, which drops the late answers of the step before. */
+  private openStep(step: Step, drawStep: (el: HTMLElement, account: OpenComposite, open: OpenAccount) => void): void {
+    const { el, open } = this.cache;
+    if (!el || !open?.isOnScreen) return;
+    this.cache.step = step;
+    draw(find(el, '#account-content'), views.Account.contentQov);
+    const region = find(el, `#${accountSteps[step]}`);
+    showOnly(region);
+    controller('MenuQov').markSubMenuQov(step);
+    controller('App').setViewQovDescription(step);
+    drawStep(region, open.account, open);
+  }
+
+  private mergeDetails(open: OpenAccount, saved: Composite): void {
+    if (open === this.cache.open) open.update(withDetails(open.account, saved));
+    if (open.isOnScreen) this.reopenAccount();
+    controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
+  }
+
+  /** After a save, a removal or a status change. One that failed may still have changed some of the people. */
+  private mergePeople(open: OpenAccount, error: string | null, saved: DependantRow[] | null): void {
+    if (!error) controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
+    if (open !== this.cache.open) return;
+    if (saved) open.update(withSavedPeople(open.account, saved));
+    if (saved && this.cache.step === 'AccountDependent') this.handleSetViewAccountDependent();
+    this.readPeople(open);
+  }
+
+  private readPeople(open: OpenAccount): void {
+    const onPeople = orReport<DependantRow[]>((people) => {
+      if (!people || open !== this.cache.open) return;
+      const { account } = open;
+      if (hasViewedPatient(account, people)) open.setPeople(people);
+      else if (open.isOnScreen) this.handleOpenAccount({ account: account.account_account });
+    });
+    open.setPeople(undefined);
+    controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
+  }
+}

@@ -1,0 +1,227 @@
+import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { withoutLocation } from '../../models/accounts/reference';
+import type { DependantRow } from '../../models/membership/records';
+import { show } from '../../toolkit';
+import { bindDataToUi, Controller, controller, draw, fill, latest, Store, underOverlay, utils } from '../../utils';
+import { views } from '../../views';
+import { isSameId } from '../core/choices';
+import { main } from '../shell/main';
+import { AccountForm } from './accountForm';
+import {
+  createRequest,
+  faultOfNew,
+  faultOfUpdate,
+  nextReference,
+  peopleNeedingCodes,
+  refusalIn,
+  updateRequest,
+} from './accountRequests';
+import { isAccountInactive, referenceOf, viewedPatient } from './composite';
+
+interface InfoArguments {
+  el: HTMLElement;
+  /** Without it, the form is that of a new account. */
+  accountInfo?: Data<'AccountInfo'>;
+  /** Hears of the account's people once they are read. */
+  onPeople?(people: DependantRow[]): void;
+  /** Hears that another of them was chosen. */
+  onPerson?(row: DependantRow, people: DependantRow[]): void;
+}
+
+interface Drawn {
+  form: AccountForm;
+  account?: Composite;
+  people?: DependantRow[];
+  cb: Callback<Composite>;
+}
+
+const SCHEME_ACCOUNT = '1';
+
+function markupOf(account?: Composite): string {
+  const { wrapper, contentControlsAdd, contentControlsUpdate } = views.AccountInfo;
+  const { formInput, contentRefFilingInput, contentRefAccountLocInput } = views.Account;
+  const template = fill(wrapper, {
+    'accountinfo-save': account ? 'AccountInfo.handleDoUpdateAccountInfoUi' : 'AccountInfo.handleDoAddAccountInfoUi',
+    'accountinfo-controls': account ? contentControlsUpdate : contentControlsAdd,
+    'accountinfo-content-acc': account ? contentRefAccountLocInput : '',
+    'accountinfo-content-file': account
+      ? contentRefFilingInput
+      : fill(formInput, { function: 'AccountInfo.handleDoSelectAccountType' }),
+  });
+  return bindDataToUi(template, {
+    tmp_account_uuid: withoutLocation(referenceOf(account)),
+    tmp_account_file_ref: account?.account_account?.account_file_ref,
+    tmp_account_location: account?.account_location?.pos_location,
+    tmp_account_patient_age: utils.datetime.calculateAge(viewedPatient(account)?.person_dob),
+  });
+}
+
+/** The details form: of the open account, or of a new one. It answers with the account as it was saved. */
+export class AccountInfo extends Controller {
+  private cache?: Drawn;
+
+  handleSetView(args: InfoArguments, cb: Callback<Composite>): void {
+    const account = args.accountInfo?.account_info_account;
+    draw(args.el, markupOf(account));
+    const form = new AccountForm(args.el, account);
+    this.cache = { form, account, cb };
+    form.setViewBlocks();
+    if (!account) return this.setViewNew(form);
+    this.setViewAccountStatus(form, account);
+    this.setViewPatientSelect(this.cache, args);
+  }
+
+  handleDoSelectAccountType(select: HTMLSelectElement): void {
+    this.cache?.form.setViewType(select.value === SCHEME_ACCOUNT);
+  }
+
+  handleDoAddAccountInfoUi(): void {
+    if (!this.cache || !controller('UserPrivilege').allows('Patient', 'ADD')) return;
+    const { form, cb } = this.cache;
+    controller('AccountNew').handleDoSaveAccountUiInput(...form.block('account'), (_error, header) => {
+      const details = header && form.read(header, faultOfNew);
+      if (!details) return;
+      const request = createRequest(details);
+      const onAnswer: Callback<Rec<'PatientNew'>> = (error, answer) => {
+        if (error) this.setViewFailure(error);
+        else cb(null, form.withLocationName(createdAccount(request, answer)));
+      };
+      controller('PatientNew').handlePatientNewReq(request, underOverlay(onAnswer));
+    });
+  }
+
+  handleDoUpdateAccountInfoUi(): void {
+    if (!this.cache?.account || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
+    const { form, account, people, cb } = this.cache;
+    const account_file_ref = form.part<HTMLInputElement>('account_file_ref').value.trim();
+    const details = form.read({ account_file_ref }, faultOfUpdate);
+    if (!details) return;
+    if (!people) return form.refuse('%stringz_dependent_waitforload%');
+
+    const send = (request: Data<'PatientEdit'>) =>
+      controller('PatientEdit').handlePatientEditReq(request, () =>
+        cb(null, form.withLocationName(controller('Account').handleConvertPatientEditToAccount(request))),
+      );
+    const request = updateRequest(details, account, form.storedContacts());
+    const medicalSchemeDependent = peopleNeedingCodes(request, people);
+    if (!medicalSchemeDependent) return send(request);
+    controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate({ medicalSchemeDependent }, (_error, coded) => {
+      if (coded) send({ ...request, patient_edit_medical_dependent: coded });
+    });
+  }
+
+  setViewAccountUuidFail(): void {
+    if (!this.cache) return;
+    const input = this.cache.form.part<HTMLInputElement>('account_uuid');
+    input.value = nextReference(input.value);
+    controller('AccountNew').handleSetViewDuplicateAccountUuid(...this.cache.form.block('account'));
+  }
+
+  setViewPersonIddFail(): void {
+    if (this.cache) controller('Person').handleSetViewDuplicateRsaIdCode(...this.cache.form.block('people'));
+  }
+
+  setViewPersonDetailsFail(): void {
+    if (this.cache) controller('Person').handleSetViewDuplicateDetails(...this.cache.form.block('people'));
+  }
+
+  setViewMembershipCodeFail(): void {
+    if (!this.cache) return;
+    controller('MedicalSchemeDependentNew').handleSetViewDuplicateMembershipCode(...this.cache.form.block('scheme'));
+  }
+
+  handleDoRemoveUi(): void {
+    if (!controller('UserPrivilege').allows('AccountRemoveNew', 'DO')) return;
+    const record = Store.AccountRemoveNew({ account_remove_new_account_uuid: referenceOf(this.cache?.account) });
+    controller('AccountRemoveNew').handleDoAccountRemoveUi(record, () => {
+      controller('Account').closeAccount();
+      controller('App').init();
+    });
+  }
+
+  handleDoInactiveUi(): void {
+    this.changeStatus('inactive');
+  }
+
+  handleDoReactiveUi(): void {
+    this.changeStatus('reactive');
+  }
+
+  private changeStatus(account_status_new_status: string): void {
+    if (!controller('UserPrivilege').allows('AccountStatusNew', 'DO')) return;
+    const account_status_new_account_uuid = referenceOf(this.cache?.account);
+    const record = Store.AccountStatusNew({ account_status_new_account_uuid, account_status_new_status });
+    controller('AccountStatusNew').handleDoAccountStatusUi(record, () => controller('Account').handleHardRefreshAccount());
+  }
+
+  private setViewNew(form: AccountForm): void {
+    const [type, input] = [form.part<HTMLSelectElement>('account_type'), form.part<HTMLInputElement>('account_uuid')];
+    this.handleDoSelectAccountType(type);
+    type.focus();
+    const query = Store.AccountRef({ account_ref_practice_id: SESSION_PRACTICE, account_ref_location_id: main.location });
+    controller('AccountRef').getAccountRef(
+      query,
+      latest(input, (_error, answer) => {
+        input.value ||= answer?.account_ref_id ?? '';
+      }),
+    );
+  }
+
+  private setViewFailure(error: string): void {
+    const refusal = refusalIn(error);
+    if (!refusal || !this.cache?.form.el.isConnected) utils.error.setViewError(error);
+    else if (refusal === 'person id') this.setViewPersonIddFail();
+    else if (refusal === 'person details') this.setViewPersonDetailsFail();
+    else if (refusal === 'account code') this.setViewAccountUuidFail();
+    else this.setViewMembershipCodeFail();
+  }
+
+  private setViewPatientSelect(drawn: Drawn, { onPeople, onPerson }: InfoArguments): void {
+    const el = drawn.form.part('accountinfo-patientchange');
+    const personId = viewedPatient(drawn.account)?.person_id;
+    const medicalSchemeDependentEdit = {
+      medical_scheme_dependent_edit_account_uuid: referenceOf(drawn.account),
+      medical_scheme_dependent_edit_person_id: personId,
+    };
+    const select = { el, showLabel: true, medicalSchemeDependentEdit };
+    controller('MedicalSchemeDependentEdit').handleSetViewSelect(select, (_error, row, people) => {
+      if (!row) return;
+      if (!isSameId(row.medical_scheme_dependent_person_id, personId)) return onPerson?.(row, drawn.people ?? []);
+      const status = row.medical_scheme_dependent_person_status;
+      if (status?.person_status_name === 'inactive') {
+        this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
+      }
+      if (!people) return;
+      drawn.people = people;
+      onPeople?.(people);
+    });
+  }
+
+  private setViewAccountStatus(form: AccountForm, account: Composite): void {
+    if (!isAccountInactive(account)) {
+      return show(form.part('accountinfo-controlsdelete'), form.part('accountinfo-controlsinactive'));
+    }
+    const permission = controller('Session').getEmployer()?.employer_app_permission;
+    if (permission?.app_permission_is_qov_admin) show(form.part('accountinfo-controlsreactive'));
+    this.setViewStatus('%stringz_accountstatus_title%', account.account_status?.account_status_stringz_key);
+  }
+
+  private setViewStatus(titleKey: string, statusKey = ''): void {
+    const line = this.cache?.form.part('accountinfo-accountstatus');
+    const status = utils.stringz.get(statusKey) ?? utils.stringz.get('%stringz_accountstatus_inactive%');
+    line?.replaceChildren(`${utils.stringz.get(titleKey)} : ${status}`);
+    show(line);
+  }
+}
+
+/** The account as it was sent, with the ids that the server gave it. Without them it is read again when it opens. */
+function createdAccount(request: Data<'PatientNew'>, answer: Data<'PatientNew'> | null): Composite {
+  const sent = controller('Account').handleConvertPatientNewToAccount(request);
+  return {
+    ...sent,
+    account_account: { ...sent.account_account, account_id: answer?.patient_new_account?.account_id, account_active: true },
+    account_dependent: [{ ...viewedPatient(sent), person_id: answer?.patient_new_account_dependent?.[0]?.person_id }],
+    account_status: { account_status_name: 'active', account_status_stringz_key: '%stringz_accountstatus_active%' },
+  };
+}

@@ -1,0 +1,18 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { Controller, Store } from '../../utils';
+import { searchAnswer } from '../shell/searchAnswer';
+
+/** The free-text search for an account, which other screens send from their generic search form. */
+export class AccountSearch extends Controller {
+  /** The callers' description keys, by step. */
+  cache: { stepCache: Record<string, string> } = { stepCache: {} };
+
+  handleAccountSearchReq(search: Data<'AccountSearch'>, cb: Callback<Composite[]>): void {
+    this.getAccountSearch(Store.AccountSearch(search), searchAnswer('account_search_results', cb));
+  }
+
+  getAccountSearch(record: Rec<'AccountSearch'>, cb: Callback<Rec<'AccountSearch'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,30 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { closeDialogs, find, show } from '../../toolkit';
+import { Controller, controller, fill, Store } from '../../utils';
+import { views } from '../../views';
+import { searchAnswer } from '../shell/searchAnswer';
+import type { PickCallback } from './patientRows';
+
+/** The search for patients, and the dialog in which the patient picker offers it. */
+export class PatientSearch extends Controller {
+  handleSetView(_args: object, cb: PickCallback): void {
+    const markup = fill(views.PatientSearch.wrapper, { 'patientsearch-content': views.PatientSearch.content });
+    const dialog = controller('Lightbox').setViewFullscreen(markup, 'patientsearch-lightbox');
+    const [el, elRes] = [find(dialog, '#patientsearch-search'), find(dialog, '#patientsearch-result')];
+    show(el);
+    const search = { search_type: 'Patient', search_title: '%stringz_search_searchforaccount%' };
+    controller('Search').handleSetViewType<Composite>({ el, elRes, search }, (_error, account) => {
+      closeDialogs([dialog]);
+      if (account) cb(null, account);
+    });
+  }
+
+  handlePatientSearchReq(search: Data<'PatientSearch'>, cb: Callback<Composite[]>): void {
+    this.getPatientSearch(Store.PatientSearch(search), searchAnswer('patient_search_results', cb));
+  }
+
+  getPatientSearch(record: Rec<'PatientSearch'>, cb: Callback<Rec<'PatientSearch'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,20 @@
+import type { Callback, Rec } from '../../models';
+import { StatusRequest } from './statusRequests';
+
+type Request = Rec<'PersonStatusNew'>;
+
+/** Inactivates or reactivates a person at once: choosing it in their menu was the confirmation. */
+export class PersonStatusNew extends StatusRequest<Request> {
+  protected readonly refusalText = '%stringz_personstatusnew_cannotdelpersonactivebills%';
+  protected readonly refusalIn = (answer: Request) => answer.person_status_new_err;
+  protected readonly post = this.setPersonStatusNew;
+
+  handleDoPersonStatus(record?: Request, cb?: Callback<Request>): void {
+    if (record && cb) this.cache = { record, cb };
+    this.send();
+  }
+
+  setPersonStatusNew(record: Request, cb: Callback<Request>): void {
+    record.set(record, cb);
+  }
+}

@@ -1,0 +1,168 @@
+/** The blocks that the details form hosts: it draws them, and reads them in the order in which they are checked. */
+import type { Callback, Data } from '../../models';
+import type { AccountHeader, Composite } from '../../models/accounts/account';
+import type { DependantRow, NestedMembership } from '../../models/membership/records';
+import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
+import { controller, newController, utils } from '../../utils';
+import { selectState } from '../core/choices';
+import type { DoctorContact } from '../practice/doctors';
+import { main } from '../shell/main';
+import type { Contacts, Details } from './accountRequests';
+import { referenceOf, viewedPatient } from './composite';
+
+type Block = 'account' | 'people' | 'scheme' | 'phone' | 'email' | 'address';
+
+/** The ids of each block's host and of its message element. */
+const BLOCKS: Record<Block, [string, string]> = {
+  account: ['accountinfo-content', 'accountinfo-accountvalidation'],
+  people: ['accountinfo-patientedit', 'accountinfo-patienteditvalidation'],
+  scheme: ['accountinfo-schemeedit', 'accountinfo-schemevalidation'],
+  phone: ['accountinfo-phoneedit', 'accountinfo-phonevalidation'],
+  email: ['accountinfo-emailedit', 'accountinfo-emailvalidation'],
+  address: ['accountinfo-addressedit', 'accountinfo-addressvalidation'],
+};
+
+const LOCATION_SELECT = 'pos-select';
+const CODE_SELECT = 'medical_scheme_dependent_code';
+
+/** What a block answers at once. Nothing when it fails or is silent, having said why. */
+function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined {
+  let answer: { value?: T } | undefined;
+  read((error, value) => {
+    if (!error) answer = { value: value ?? undefined };
+  });
+  return answer;
+}
+
+/** The details form on the page: of the given account, or without one of a new account. */
+export class AccountForm {
+  private locations: Data<'Pos'>[] = [];
+
+  constructor(
+    readonly el: HTMLElement,
+    private readonly account?: Composite,
+  ) {}
+
+  part<E extends HTMLElement = HTMLElement>(id: string): E {
+    return find<E>(this.el, `[id="${id}"]`);
+  }
+
+  block(name: Block): [host: HTMLElement, message: HTMLElement] {
+    const [host, message] = BLOCKS[name];
+    return [this.part(host), this.part(message)];
+  }
+
+  setViewBlocks(): void {
+    const { account } = this;
+    const [patient, reference] = [viewedPatient(account), referenceOf(account)];
+    const host = (name: Block) => ({ el: this.block(name)[0] });
+    newController('MedicalSchemeDependentNew').handleSetViewInput({ ...host('people'), medicalSchemeDependent: patient });
+    newController('MedicalSchemeNew').handleSetViewInput({
+      ...host('scheme'),
+      medicalScheme: account?.account_medical_scheme && { medical_scheme_account_uuid: reference },
+      mainMember: patient?.medical_scheme_dependent_main,
+      required: !account,
+    });
+
+    const contacts = (name: Block, baseAmt: number) => ({ ...host(name), blockMore: true, baseAmt });
+    controller('PhoneNew').handleSetViewInput({ ...contacts('phone', 3), phone: { phone_account_uuid: reference } });
+    controller('EmailNew').handleSetViewInput({ ...contacts('email', 2), email: { email_account_uuid: reference } });
+    controller('AddressNew').handleSetViewInput({
+      ...contacts('address', 1),
+      address: { address_account_uuid: reference },
+    });
+
+    const locationId = account ? account.account_location?.pos_id : main.location;
+    controller('PracticeLocation').handleSetViewSelect(this.part('account-location'), locationId, true, (...answer) => {
+      if (answer[3] === 'all') this.locations = answer[2];
+    });
+    const doctor = { elId: this.part('account-doctor'), val: account?.account_doctor?.practice_contact_id, label: true };
+    controller('PracticeContact').handleSetViewSelect(doctor, () => {});
+  }
+
+  /** Shapes the form of a new account for a scheme account or a private one, and clears what was chosen of the other. */
+  setViewType(withScheme: boolean): void {
+    const administrator = this.el.querySelector<HTMLSelectElement>('[id="medical_scheme_admin_id"]');
+    if (administrator) setSelect(administrator, 'Default', { notify: true });
+    toggle(this.part('accountinfo-scheme'), withScheme);
+    findAll(this.el, '.medicalschemedependent-dependent-details').forEach((cover, position) => {
+      toggle(cover, withScheme);
+      setSelect(find(cover, `[id="${CODE_SELECT}"]`), 'Default');
+      setSwitch(find(cover, '[id="medical_scheme_dependent_main"]'), withScheme && position === 0);
+      if (withScheme) utils.validation.setUiRequired(cover, [CODE_SELECT]);
+      else utils.validation.removeUiRequired(cover, [CODE_SELECT]);
+    });
+  }
+
+  /** Nothing at the first failure, which then shows. `faultOf` is the check that spans the scheme and the people. */
+  read(header: AccountHeader, faultOf: (details: Details) => string | undefined): Details | undefined {
+    utils.validation.setUiPassed(this.el, [LOCATION_SELECT], this.part('accountinfo-validation'));
+    const contacts = this.readContacts();
+    const scheme =
+      contacts &&
+      answerOf<NestedMembership>((cb) =>
+        controller('MedicalSchemeNew').handleDoSaveMedicalSchemeUiInput(...this.block('scheme'), cb),
+      );
+    if (!scheme) return undefined;
+    const people = answerOf<DependantRow[]>((cb) =>
+      controller('MedicalSchemeDependentNew').handleDoSaveDependentUiInput(...this.block('people'), !scheme.value, cb),
+    )?.value;
+    if (!people) return undefined;
+
+    const [doctors, locations] = [this.part('account-doctor'), this.part('account-location')];
+    const doctor = answerOf<DoctorContact>((cb) => controller('PracticeContact').handleGetSelectDoctor(doctors, cb));
+    const location = locations.querySelector('select')?.value;
+    const details = {
+      ...contacts,
+      header,
+      scheme: scheme.value,
+      people: people.map((person) => utils.store.removeTmpsProps(person)),
+      locationId: location === undefined ? undefined : Number(location),
+      doctorId: doctor?.value?.practice_contact_id,
+    };
+
+    const fault = faultOf(details);
+    const isMissing = (host: HTMLElement) => ['loading', 'failed'].includes(selectState(host));
+    if (fault) return this.refuse(fault);
+    if (isMissing(locations)) return this.refuse('%stringz_accountinfo_waitforlocations%');
+    if (isMissing(doctors)) return this.refuse('%stringz_accountinfo_waitfordoctors%');
+    if (location === 'Default') return this.refuse('%stringz_validation_locationrequired%', [LOCATION_SELECT]);
+    return details;
+  }
+
+  /** The contact details that the blocks were drawn from. They are there once `read` has passed. */
+  storedContacts(): Contacts {
+    const reference = referenceOf(this.account) ?? '';
+    return {
+      phones: answerOf<Data<'Phone'>[]>((cb) => controller('PhoneNew').getAccountEntries(reference, cb))?.value,
+      emails: answerOf<Data<'Email'>[]>((cb) => controller('EmailNew').getAccountEntries(reference, cb))?.value,
+      addresses: answerOf<Data<'Address'>[]>((cb) => controller('AddressNew').getAccountEntries(reference, cb))?.value,
+    };
+  }
+
+  /** A request holds only the id of its location. */
+  withLocationName(saved: Composite): Composite {
+    const location = this.locations.find(({ pos_id }) => Number(pos_id) === saved.account_location?.pos_id);
+    if (!location) return saved;
+    return { ...saved, account_location: { ...saved.account_location, pos_location: location.pos_location } };
+  }
+
+  refuse(key: string, fields: string[] = []): undefined {
+    utils.validation.setUiFailed(this.el, fields, this.part('accountinfo-validation'), key);
+  }
+
+  private readContacts(): Contacts | undefined {
+    const phones = answerOf<Data<'Phone'>[]>((cb) =>
+      controller('PhoneNew').handleDoSavePhoneUiInput(...this.block('phone'), cb),
+    );
+    if (!phones) return undefined;
+    const emails = answerOf<Data<'Email'>[]>((cb) =>
+      controller('EmailNew').handleDoSaveEmailUiInput(...this.block('email'), cb),
+    );
+    if (!emails) return undefined;
+    const addresses = answerOf<Data<'Address'>[]>((cb) =>
+      controller('AddressNew').handleDoSaveAddressUiInput(...this.block('address'), cb),
+    );
+    return addresses && { phones: phones.value, emails: emails.value, addresses: addresses.value };
+  }
+}

@@ -1,0 +1,28 @@
+/** What is read from an account composite, and what makes one from a bill draft. */
+import type { Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import type { DependantPerson } from '../../models/membership/records';
+
+export const viewedPatient = (account?: Composite | null): DependantPerson | undefined =>
+  account?.account_dependent?.[0];
+
+/** As it is stored and sent. Users see it `withoutLocation`. */
+export const referenceOf = (account?: Composite | null): string | undefined => account?.account_account?.account_uuid;
+
+export const isAccountInactive = (account: Composite): boolean =>
+  account.account_status?.account_status_name === 'inactive';
+
+export const isPatientInactive = (account: Composite): boolean =>
+  viewedPatient(account)?.person_status?.person_status_name === 'inactive';
+
+/** It lacks contact details, location, doctor and status, so it will do for capture but must not be saved. */
+export function compositeOfDraft(draft: Data<'BillNew'>): Composite {
+  const member = draft.bill_new_medical_dependent || undefined;
+  const patient = draft.bill_new_account_dependent || member;
+  return {
+    account_account: draft.bill_new_account || undefined,
+    account_dependent: patient ? [patient] : [],
+    account_medical_dependent: member && [member],
+    account_medical_scheme: draft.bill_new_medical_scheme || undefined,
+  };
+}

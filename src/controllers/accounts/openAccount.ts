@@ -1,0 +1,73 @@
+/** The one owner of the account that is open. The account session, the page's header and the tabs follow it. */
+import type { Composite } from '../../models/accounts/account';
+import { withoutLocation } from '../../models/accounts/reference';
+import type { DependantRow } from '../../models/membership/records';
+import { isDentalDiscipline } from '../../models/practice/disciplines';
+import { controller, Store } from '../../utils';
+import { withOwnCover, withPeople } from './accountMerges';
+import { isAccountInactive, isPatientInactive, referenceOf, viewedPatient } from './composite';
+
+/** The people are there once they have been read, and are gone while they are read again. */
+export type OpenComposite = Composite & { tmp_account_medical_dependent?: DependantRow[] };
+
+const HIDDEN = 'display-none';
+
+const TABS_OF_ACTIVE_PATIENTS = [
+  '%stringz_accountbill_title%',
+  '%stringz_accountscript_title%',
+  '%stringz_familycheck_title%',
+  '%stringz_reportquote_title%',
+];
+
+/** Names the viewed patient and the account in the header. Every screen that works on an account calls it. */
+export function setViewPatientOf(account: Composite): void {
+  controller('App').setViewPatient({
+    name: controller('Person').getPersonFullName(viewedPatient(account)),
+    reference: withoutLocation(referenceOf(account)),
+  });
+}
+
+/** Lives from one drawing of the Account screen to the next, and so beyond `el` while a bill or a record is open. */
+export class OpenAccount {
+  private held: Composite = {};
+  private people?: DependantRow[];
+
+  constructor(
+    private readonly el: HTMLElement,
+    account: Composite,
+  ) {
+    this.update(withOwnCover(account));
+  }
+
+  /** A copy: whatever is done to it changes nothing that is held. */
+  get account(): OpenComposite {
+    return structuredClone({ ...this.held, tmp_account_medical_dependent: this.people });
+  }
+
+  get isOnScreen(): boolean {
+    return this.el.isConnected;
+  }
+
+  update(account: Composite): void {
+    this.held = Store.sterilize('Account', account);
+    controller('Account').setAccountSession(this.held);
+    if (!this.isOnScreen) return;
+    setViewPatientOf(this.held);
+    this.setViewTabs();
+  }
+
+  /** The list as the server has just answered it; nothing when the one that is held is out of date. */
+  setPeople(people: DependantRow[] | undefined): void {
+    this.people = structuredClone(people);
+    if (people) this.update(withPeople(this.held, people));
+  }
+
+  setViewTabs(): void {
+    const menu = controller('MenuQov');
+    const inactive = isAccountInactive(this.held) || isPatientInactive(this.held);
+    menu.handleToggleSubMenuQov(TABS_OF_ACTIVE_PATIENTS, inactive ? HIDDEN : null, inactive ? null : HIDDEN);
+    if (isDentalDiscipline(controller('Session').getEmployer()?.employer_practice?.practice_discipline_code)) {
+      menu.handleToggleSubMenuQov(['%stringz_electronichealthrecord_title%'], HIDDEN);
+    }
+  }
+}

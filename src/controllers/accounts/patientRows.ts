@@ -1,0 +1,25 @@
+/** What both lists of search results show of a composite. */
+import type { Composite } from '../../models/accounts/account';
+import { withoutLocation } from '../../models/accounts/reference';
+import { controller, fill, utils } from '../../utils';
+import { isAccountInactive, isPatientInactive, referenceOf, viewedPatient } from './composite';
+
+export type PickCallback = (error: null, account: Composite) => void;
+
+const BLANK = '&nbsp;';
+
+export function patientRow(account: Composite, icon: string): object {
+  const patient = viewedPatient(account);
+  const inactive = isAccountInactive(account) || isPatientInactive(account);
+  return {
+    tmp_account_uuid: withoutLocation(referenceOf(account)) || BLANK,
+    tmp_account_file_ref: account.account_account?.account_file_ref || BLANK,
+    tmp_account_dependent_full_name: controller('Person').getPersonFullName(patient),
+    tmp_person_id_number: patient?.person_id_number || BLANK,
+    tmp_medical_scheme: account.account_medical_scheme?.medical_scheme_admin,
+    tmp_display_medical_scheme: account.account_medical_scheme ? '' : 'display-none',
+    tmp_display_inactive: inactive ? '' : 'display-none',
+    tmp_line_color: inactive ? 'color-dark-red' : '',
+    tmp_svg_location: fill(icon, { class: 'list-item-image', svg_color: utils.colors.colorOrange }),
+  };
+}

@@ -1,0 +1,13 @@
+import { headingRow, row } from '../core/parts';
+import { patientColumns } from './patientRows';
+
+const { icon, name, idNumber, reference, scheme } = patientColumns;
+const columns = [icon, name, idNumber, reference, scheme];
+
+const pick = { click: '%function%', args: ['%tmp_patient_array_index%'] };
+
+export const PatientList = {
+  listHeadingsTable: headingRow(columns),
+  listItemTable: row(columns, pick),
+  listItemTableResult: row([name, idNumber, reference], pick),
+};
