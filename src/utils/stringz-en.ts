@@ -1242,7 +1242,8 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   patientnew: {
     description: 'Create A New Patient Account',
-    locationprompt: 'A new account belongs to a location. Choose the current location at the top of the page, then proceed.',
+    locationprompt:
+      'A new account belongs to a location. Choose the current location at the top of the page, then proceed.',
     privatepatientaccount: 'Private Patient Account',
     return: 'Return',
     searchhint: 'Account Ref',

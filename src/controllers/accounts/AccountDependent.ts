@@ -2,17 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, focusPlace } from '../../toolkit';
-import {
-  Controller,
-  controller,
-  draw,
-  fill,
-  newController,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
 import { asAccountDependant, type DependantsSave, faultOf, planSave } from './dependantsSave';

@@ -106,9 +106,12 @@ export class AccountInfo extends Controller {
     const request = updateRequest(details, account, form.storedContacts());
     const medicalSchemeDependent = peopleNeedingCodes(request, people);
     if (!medicalSchemeDependent) return send(request);
-    controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate({ medicalSchemeDependent }, (_error, coded) => {
-      if (coded) send({ ...request, patient_edit_medical_dependent: coded });
-    });
+    controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate(
+      { medicalSchemeDependent },
+      (_error, coded) => {
+        if (coded) send({ ...request, patient_edit_medical_dependent: coded });
+      },
+    );
   }
 
   setViewAccountUuidFail(): void {
@@ -152,14 +155,19 @@ export class AccountInfo extends Controller {
     if (!controller('UserPrivilege').allows('AccountStatusNew', 'DO')) return;
     const account_status_new_account_uuid = referenceOf(this.cache?.account);
     const record = Store.AccountStatusNew({ account_status_new_account_uuid, account_status_new_status });
-    controller('AccountStatusNew').handleDoAccountStatusUi(record, () => controller('Account').handleHardRefreshAccount());
+    controller('AccountStatusNew').handleDoAccountStatusUi(record, () =>
+      controller('Account').handleHardRefreshAccount(),
+    );
   }
 
   private setViewNew(form: AccountForm): void {
     const [type, input] = [form.part<HTMLSelectElement>('account_type'), form.part<HTMLInputElement>('account_uuid')];
     this.handleDoSelectAccountType(type);
     type.focus();
-    const query = Store.AccountRef({ account_ref_practice_id: SESSION_PRACTICE, account_ref_location_id: main.location });
+    const query = Store.AccountRef({
+      account_ref_practice_id: SESSION_PRACTICE,
+      account_ref_location_id: main.location,
+    });
     controller('AccountRef').getAccountRef(
       query,
       latest(input, (_error, answer) => {
@@ -220,7 +228,11 @@ function createdAccount(request: Data<'PatientNew'>, answer: Data<'PatientNew'> 
   const sent = controller('Account').handleConvertPatientNewToAccount(request);
   return {
     ...sent,
-    account_account: { ...sent.account_account, account_id: answer?.patient_new_account?.account_id, account_active: true },
+    account_account: {
+      ...sent.account_account,
+      account_id: answer?.patient_new_account?.account_id,
+      account_active: true,
+    },
     account_dependent: [{ ...viewedPatient(sent), person_id: answer?.patient_new_account_dependent?.[0]?.person_id }],
     account_status: { account_status_name: 'active', account_status_stringz_key: '%stringz_accountstatus_active%' },
   };

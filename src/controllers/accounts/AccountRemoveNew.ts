@@ -12,7 +12,10 @@ export class AccountRemoveNew extends StatusRequest<Request> {
 
   handleDoAccountRemoveUi(record: Request, cb: Callback<Request>): void {
     this.cache = { record, cb };
-    utils.validation.setUiSureLightbox('%stringz_accountremovenew_youwanttoremove%', 'AccountRemoveNew.handleDoAccountRemove');
+    utils.validation.setUiSureLightbox(
+      '%stringz_accountremovenew_youwanttoremove%',
+      'AccountRemoveNew.handleDoAccountRemove',
+    );
   }
 
   handleDoAccountRemove(): void {

@@ -13,7 +13,10 @@ const displayOf = (account: Composite, tmp_patient_array_index: number) => ({
 export class PatientList extends Controller {
   readonly handleDoSelectPatientList = answerRow;
 
-  setViewTable({ el, patientListResults }: { el: HTMLElement; patientListResults: Composite[] }, cb: PickCallback): void {
+  setViewTable(
+    { el, patientListResults }: { el: HTMLElement; patientListResults: Composite[] },
+    cb: PickCallback,
+  ): void {
     const item = fill(views.PatientList.listItemTable, { function: 'PatientList.handleDoSelectPatientList' });
     const table = { rows: patientListResults, item, headings: views.PatientList.listHeadingsTable, displayOf };
     drawTable(el, table, (account) => cb(null, account));

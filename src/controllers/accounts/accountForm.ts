@@ -56,7 +56,10 @@ export class AccountForm {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
     const host = (name: Block) => ({ el: this.block(name)[0] });
-    newController('MedicalSchemeDependentNew').handleSetViewInput({ ...host('people'), medicalSchemeDependent: patient });
+    newController('MedicalSchemeDependentNew').handleSetViewInput({
+      ...host('people'),
+      medicalSchemeDependent: patient,
+    });
     newController('MedicalSchemeNew').handleSetViewInput({
       ...host('scheme'),
       medicalScheme: account?.account_medical_scheme && { medical_scheme_account_uuid: reference },
@@ -76,7 +79,11 @@ export class AccountForm {
     controller('PracticeLocation').handleSetViewSelect(this.part('account-location'), locationId, true, (...answer) => {
       if (answer[3] === 'all') this.locations = answer[2];
     });
-    const doctor = { elId: this.part('account-doctor'), val: account?.account_doctor?.practice_contact_id, label: true };
+    const doctor = {
+      elId: this.part('account-doctor'),
+      val: account?.account_doctor?.practice_contact_id,
+      label: true,
+    };
     controller('PracticeContact').handleSetViewSelect(doctor, () => {});
   }
 

@@ -2,8 +2,8 @@
 import type { Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
-import { isSameId } from '../core/choices';
 import { controller } from '../../utils';
+import { isSameId } from '../core/choices';
 import { referenceOf, viewedPatient } from './composite';
 
 const personOf = (row: DependantRow) => controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row);

@@ -2,7 +2,17 @@
 import type { Callback, Id } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import { Controller, controller, getDataFromUi, onThisScreen, orReport, Store, underOverlay, utils, workingCopy } from '../../utils';
+import {
+  Controller,
+  controller,
+  getDataFromUi,
+  onThisScreen,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+  workingCopy,
+} from '../../utils';
 import { compositeOfCreate, compositeOfUpdate } from './accountRequests';
 import { compositeOfDraft } from './composite';
 
@@ -16,7 +26,8 @@ export const asWhole = (account: Composite): Composite => ({
 
 /** The callback of a read that opens the Account screen. Without an account, the screen stays as it is. */
 export function openAnswer(): Callback<Composite> {
-  const open = (account: Composite | null) => account && controller('App').init('Account', { account: asWhole(account) });
+  const open = (account: Composite | null) =>
+    account && controller('App').init('Account', { account: asWhole(account) });
   return underOverlay(onThisScreen(orReport(open)));
 }
 

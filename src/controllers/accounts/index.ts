@@ -1,9 +1,9 @@
+export { Account } from './Account';
 export { AccountDependent } from './AccountDependent';
 export { AccountDependentEdit } from './AccountDependentEdit';
 export { AccountDependentList } from './AccountDependentList';
 export { AccountDependentNew } from './AccountDependentNew';
 export { AccountDependentSelect } from './AccountDependentSelect';
-export { Account } from './Account';
 export { AccountFull } from './AccountFull';
 export { AccountInfo } from './AccountInfo';
 export { AccountList } from './AccountList';

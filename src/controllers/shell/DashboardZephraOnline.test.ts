@@ -26,7 +26,9 @@ describe('the recently opened accounts', () => {
     answer('AccountViewList', { account_view_list_result: [inactive, active] });
     click('000007');
     click('000123');
-    expect(requestsFor('AccountFull').map(({ fields }) => fields)).toEqual([{ account_full_account_uuid: '12@000123' }]);
+    expect(requestsFor('AccountFull').map(({ fields }) => fields)).toEqual([
+      { account_full_account_uuid: '12@000123' },
+    ]);
     const viewedFor = (person_id: number) => ({ account_account: active, account_dependent: [{ person_id }] });
     answer('AccountFull', { account_full_res: [viewedFor(4), viewedFor(5)] });
     expect(lastRequest('AccountViewNew').fields.account_view_new_person_id).toBe('5');

@@ -93,7 +93,11 @@ export const account = {
     patient_edit_practice_contact_id: id,
   },
 
-  AccountRemoveNew: { meta: { ...setsState('PatientNew'), refusal: 'account_remove_new_err' }, account_remove_new_account_uuid: text, account_remove_new_err: text },
+  AccountRemoveNew: {
+    meta: { ...setsState('PatientNew'), refusal: 'account_remove_new_err' },
+    account_remove_new_account_uuid: text,
+    account_remove_new_err: text,
+  },
   /** The status is "inactive" or "reactive", here and for a person. */
   AccountStatusNew: {
     meta: setsState(),
@@ -101,5 +105,10 @@ export const account = {
     account_status_new_status: text,
     account_status_new_err: text,
   },
-  PersonStatusNew: { meta: setsState(), person_status_new_person_id: id, person_status_new_status: text, person_status_new_err: text },
+  PersonStatusNew: {
+    meta: setsState(),
+    person_status_new_person_id: id,
+    person_status_new_status: text,
+    person_status_new_err: text,
+  },
 };

@@ -14,7 +14,9 @@ export const accountSteps = {
   AccountSms: 'account-accountsms',
 } as const;
 
-const regions = Object.values(accountSteps).map((id) => `<div id="${id}" class="account-form-step display-none"></div>`);
+const regions = Object.values(accountSteps).map(
+  (id) => `<div id="${id}" class="account-form-step display-none"></div>`,
+);
 
 const filingRef = (value: string) =>
   textField('account_file_ref', '%stringz_patient_accountfilingref%', { value, placeholder: '%stringz_app_optional%' });

@@ -45,8 +45,26 @@ export const AccountInfo = {
   contentControlsUpdate: formFoot(
     'accountinfo-validation',
     button('%stringz_accountinfo_update%', { tip: '%stringz_btn_update%' }),
-    statusControl('inactive', '%stringz_accountinfo_inactivate%', '%stringz_btn_inactive%', 'AccountInfo.handleDoInactiveUi', 'secondary'),
-    statusControl('reactive', '%stringz_accountinfo_reactivate%', '%stringz_btn_reactive%', 'AccountInfo.handleDoReactiveUi', 'secondary'),
-    statusControl('delete', '%stringz_accountinfo_remove%', '%stringz_btn_remove%', 'AccountInfo.handleDoRemoveUi', 'danger'),
+    statusControl(
+      'inactive',
+      '%stringz_accountinfo_inactivate%',
+      '%stringz_btn_inactive%',
+      'AccountInfo.handleDoInactiveUi',
+      'secondary',
+    ),
+    statusControl(
+      'reactive',
+      '%stringz_accountinfo_reactivate%',
+      '%stringz_btn_reactive%',
+      'AccountInfo.handleDoReactiveUi',
+      'secondary',
+    ),
+    statusControl(
+      'delete',
+      '%stringz_accountinfo_remove%',
+      '%stringz_btn_remove%',
+      'AccountInfo.handleDoRemoveUi',
+      'danger',
+    ),
   ),
 };

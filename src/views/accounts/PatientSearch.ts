@@ -1,5 +1,6 @@
 export const PatientSearch = {
-  wrapper: '<div id="patientsearch-wrapper" class="wide"><div id="patientsearch-content">%patientsearch-content%</div></div>',
+  wrapper:
+    '<div id="patientsearch-wrapper" class="wide"><div id="patientsearch-content">%patientsearch-content%</div></div>',
   content: `
     <div id="patientsearch" class="stack">
       <div id="patientsearch-search" class="patientsearch-form-step display-none"></div>

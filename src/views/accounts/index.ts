@@ -1,7 +1,7 @@
+export { Account } from './Account';
 export { AccountDependent } from './AccountDependent';
 export { AccountDependentList } from './AccountDependentList';
 export { AccountDependentSelect } from './AccountDependentSelect';
-export { Account } from './Account';
 export { AccountInfo } from './AccountInfo';
 export { AccountList } from './AccountList';
 export { AccountViewList } from './AccountViewList';
