@@ -3,7 +3,7 @@ import { isDentalDiscipline } from '../../src/models/practice/disciplines';
 import type { Database } from '../frame/database';
 import { type Context, type Feature, onGet } from '../frame/feature';
 import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
-import { type Rate, tariffPrice, toCents } from './prices';
+import { type Rate, rateFor, tariffPrice, toCents } from './prices';
 
 interface StoredProcedure {
   procedure_id: number;
@@ -58,20 +58,18 @@ export const procedures: Feature = {
         code: search.procedure_search_code,
         description: search.procedure_search_description,
         offset: search.procedure_search_current_ctx,
-        scheme: search.procedure_search_medical_scheme_number,
-        isEarlierYear: search.procedure_search_old_value,
+        ...rateFor(context, search.procedure_search_medical_scheme_number, search.procedure_search_old_value),
       }),
     })),
-    onGet('LabCodeSearch', 'edition', (search, { db }) => ({
+    onGet('LabCodeSearch', 'edition', (search, context) => ({
       ...search,
-      lab_code_search_results: searchTariff(db, {
+      lab_code_search_results: searchTariff(context.db, {
         tariff: 'lab',
         criteria: search.lab_code_search_criteria,
         code: search.lab_code_search_code,
         description: search.lab_code_search_description,
         offset: search.lab_code_search_current_ctx,
-        scheme: search.lab_code_search_medical_scheme_number,
-        isEarlierYear: search.lab_code_search_old_value,
+        ...rateFor(context, search.lab_code_search_medical_scheme_number, search.lab_code_search_old_value),
       }),
     })),
   ],

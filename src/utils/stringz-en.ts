@@ -1856,7 +1856,10 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   tarrif: {
     decrease: 'Decrease',
+    direction: 'Direction',
     increase: 'Increase',
+    percent: 'Percentage',
+    plan: 'Scheme And Plan',
   },
   tarrifAdjustmentnew: {
     addtarrifAdjustment: 'Add Tariff Adjustment',
@@ -1864,7 +1867,13 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   tarrifadjustmentnew: {
     description: 'Raise Or Lower Tariffs Per Scheme And Plan',
+    discard: 'Discard',
+    heading: 'Tariff Adjustments',
+    none: 'There are no tariff adjustments.',
+    save: 'Save Adjustments',
+    saved: 'The tariff adjustments have been saved.',
     title: 'Tariffs',
+    unsaved: 'Not Saved Yet',
   },
   temperature: {
     temperature: 'Temperature',

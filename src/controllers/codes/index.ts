@@ -15,3 +15,6 @@ export { ProcedureList } from './ProcedureList';
 export { ProcedureSearch } from './ProcedureSearch';
 export { SchemeScriptZero } from './SchemeScriptZero';
 export { ScriptSep } from './ScriptSep';
+export { TarrifAdjustment } from './TarrifAdjustment';
+export { TarrifAdjustmentList } from './TarrifAdjustmentList';
+export { TarrifAdjustmentNew } from './TarrifAdjustmentNew';

@@ -31,6 +31,10 @@ export class Settings extends Controller {
     this.openPane('PracticeBankDetail');
   }
 
+  handleSetViewTarrifAdjustmentNew(): void {
+    this.openPane('TarrifAdjustmentNew');
+  }
+
   handleSetViewPracticeUser(): void {
     this.openPane('PracticeUser');
   }

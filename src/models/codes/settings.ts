@@ -1,5 +1,6 @@
 /** How a practice bills: the prices that show during capture, and what it adds to or takes off a plan's tariff. */
 import { flag, id, list, nested, text } from '../fields';
+import { MedicalSchemeAdmin, MedicalSchemePlan } from '../membership/records';
 
 const scriptSep = {
   script_sep_id: id,
@@ -40,6 +41,18 @@ export const PracticeScriptZero = {
   practice_script_zero_active: flag,
 };
 
+/** Posted alone only to remove it. The server applies it; no price that the client works out does. */
+const TarrifAdjustment = {
+  tarrif_adjustment_id: id,
+  /** As typed. */
+  tarrif_adjustment_percent: text,
+  tarrif_adjustment_increase: flag,
+  tarrif_adjustment_active: flag,
+  tarrif_adjustment_practice_id: id,
+  tarrif_adjustment_medical_scheme_admin: nested(MedicalSchemeAdmin),
+  tarrif_adjustment_medical_scheme_plan: nested(MedicalSchemePlan),
+};
+
 export const billingSettings = {
   ScriptSep,
   PracticeScriptSep: {
@@ -50,4 +63,13 @@ export const billingSettings = {
   },
   ScriptZero,
   PracticeScriptZero,
+  TarrifAdjustment,
+  TarrifAdjustmentList: {
+    tarrif_adjustment_list_practice_number: text,
+    tarrif_adjustment_list_result: list(TarrifAdjustment),
+  },
+  TarrifAdjustmentNew: {
+    tarrif_adjustment_new_practice_number: text,
+    tarrif_adjustment_new_item: list(TarrifAdjustment),
+  },
 };

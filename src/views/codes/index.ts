@@ -10,3 +10,6 @@ export { ProcedureList } from './ProcedureList';
 export { SchemeScriptZero } from './SchemeScriptZero';
 export { ScriptSep } from './ScriptSep';
 export { ScriptZero } from './ScriptZero';
+export { TarrifAdjustment } from './TarrifAdjustment';
+export { TarrifAdjustmentList } from './TarrifAdjustmentList';
+export { TarrifAdjustmentNew } from './TarrifAdjustmentNew';
