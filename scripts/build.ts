@@ -20,11 +20,12 @@ export const scriptOptions = (settings: Settings): esbuild.BuildOptions => ({
   define: { BUILD_SETTINGS: JSON.stringify(settings) },
 });
 
-const writeScript = (folder: string, settings: Settings) =>
+/** The chart library is a script of its own, so that only those who open a chart wait for it. */
+const writeScripts = (folder: string, settings: Settings) =>
   esbuild.build({
     ...scriptOptions(settings),
-    entryPoints: ['src/main.ts'],
-    outfile: join(folder, 'build.min.js'),
+    entryPoints: { 'build.min': 'src/main.ts', 'charts.min': 'src/controllers/clinical/chartScript.ts' },
+    outdir: folder,
     sourcemap: true,
   });
 
@@ -91,7 +92,7 @@ export async function build(outDir: string, settings: Settings): Promise<void> {
   const bin = join(outDir, 'bin');
   await rm(bin, { recursive: true, force: true });
   await Promise.all([
-    writeScript(join(bin, 'build'), settings),
+    writeScripts(join(bin, 'build'), settings),
     writeSheets(join(bin, 'build')),
     writePictures(join(bin, 'images')),
   ]);

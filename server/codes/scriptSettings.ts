@@ -26,7 +26,7 @@ export const scriptSettings: Feature = {
       return { practice_script_sep_result: rows.map((row) => fromRow(declarations.ScriptSep, row)) };
     }),
 
-    onPost('ScriptSep', 'login', ({ script_sep_display }, { db, practiceId }) => {
+    onPost('ScriptSep', 'dashboard', ({ script_sep_display }, { db, practiceId }) => {
       if (script_sep_display === undefined) throw new Refusal(422, 'The setting is required.');
       const store = db.prepare(
         `INSERT INTO script_sep (practice_id, script_sep_display) VALUES (?, ?)
@@ -39,7 +39,7 @@ export const scriptSettings: Feature = {
       schemeSettings(context, query.practice_script_zero_scheme_med_number),
     ),
 
-    onPost('PracticeScriptZero', 'login', ({ practice_script_zero_scheme_script_zero: rows = [] }, context) => {
+    onPost('PracticeScriptZero', 'dashboard', ({ practice_script_zero_scheme_script_zero: rows = [] }, context) => {
       const store = context.db.prepare(
         `REPLACE INTO script_zero
         SELECT ?, medical_scheme_plan_id, ?, ? FROM scheme_plans WHERE medical_scheme_plan_med_number = ?`,

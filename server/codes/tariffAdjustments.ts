@@ -28,7 +28,7 @@ export const tariffAdjustments: Feature = {
     ) STRICT`,
   },
   handlers: [
-    onGet('TarrifAdjustmentList', 'login', (_, { db, practiceId }) => {
+    onGet('TarrifAdjustmentList', 'dashboard', (_, { db, practiceId }) => {
       const rows = db.prepare(`SELECT * ${STANDING} ORDER BY tarrif_adjustment_id DESC`).all(practiceId);
       return {
         tarrif_adjustment_list_result: rows.map((row) => ({
@@ -39,12 +39,12 @@ export const tariffAdjustments: Feature = {
       };
     }),
 
-    onPost('TarrifAdjustmentNew', 'login', ({ tarrif_adjustment_new_item: items = [] }, context) => {
+    onPost('TarrifAdjustmentNew', 'dashboard', ({ tarrif_adjustment_new_item: items = [] }, context) => {
       if (!items.length) throw new Refusal(422, 'There is no tariff adjustment to save.');
       return { tarrif_adjustment_new_item: items.map((item) => ({ ...item, tarrif_adjustment_id: add(item, context) })) };
     }),
 
-    onPost('TarrifAdjustment', 'login', ({ tarrif_adjustment_id, tarrif_adjustment_active }, context) => {
+    onPost('TarrifAdjustment', 'dashboard', ({ tarrif_adjustment_id, tarrif_adjustment_active }, context) => {
       deactivate(ADJUSTMENTS, { id: tarrif_adjustment_id, active: tarrif_adjustment_active }, context);
       return { tarrif_adjustment_id, tarrif_adjustment_active };
     }),

@@ -1,5 +1,5 @@
 /** How a practice bills: the prices that show during capture, and what it adds to or takes off a plan's tariff. */
-import { flag, id, list, nested, text } from '../fields';
+import { flag, id, list, nested, setsState, text } from '../fields';
 import { MedicalSchemeAdmin, MedicalSchemePlan } from '../membership/records';
 
 const scriptSep = {
@@ -10,7 +10,7 @@ const scriptSep = {
   script_sep_active: flag,
 };
 
-export const ScriptSep = { ...scriptSep, script_sep_result: list(scriptSep) };
+export const ScriptSep = { meta: setsState(), ...scriptSep, script_sep_result: list(scriptSep) };
 
 const scriptZero = {
   script_zero_id: id,
@@ -33,6 +33,7 @@ export const schemeScriptZero = {
 };
 
 export const PracticeScriptZero = {
+  meta: setsState(),
   practice_script_zero_id: id,
   practice_script_zero_practice_id: text,
   practice_script_zero_scheme_script_zero: list(schemeScriptZero),
@@ -43,6 +44,7 @@ export const PracticeScriptZero = {
 
 /** Posted alone only to remove it. The server applies it; no price that the client works out does. */
 const TarrifAdjustment = {
+  meta: setsState('TarrifAdjustmentNew'),
   tarrif_adjustment_id: id,
   /** As typed. */
   tarrif_adjustment_percent: text,
