@@ -1,6 +1,7 @@
 import * as accounts from './accounts';
 import * as bills from './bills';
 import * as calendar from './calendar';
+import * as clinical from './clinical';
 import * as codes from './codes';
 import * as core from './core';
 import * as membership from './membership';
@@ -16,6 +17,7 @@ export const controllers = Object.freeze({
   ...membership,
   ...codes,
   ...bills,
+  ...clinical,
   ...calendar,
 });
 

@@ -1,5 +1,6 @@
 import * as accounts from './accounts';
 import * as calendar from './calendar';
+import * as clinical from './clinical';
 import * as codes from './codes';
 import * as core from './core';
 import * as membership from './membership';
@@ -14,5 +15,6 @@ export const views = Object.freeze({
   ...accounts,
   ...membership,
   ...codes,
+  ...clinical,
   ...calendar,
 });

@@ -1,0 +1,2 @@
+export { Chart } from './Chart';
+export { Charts } from './Charts';
