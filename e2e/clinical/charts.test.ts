@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, type Scope } from '../steps';
+import { expectFitsEveryWidth, logIn, type Scope } from '../steps';
 
 const SCRIPT = '**/charts.min.js';
 
@@ -50,7 +50,7 @@ test('the first charts fetch the library once, draw on white, and are let go wit
   const held = () => page.evaluate(() => Object.keys(chartLibrary?.instances ?? {}).length);
   await drawCharts(page);
   expect([fetches, await held()]).toEqual([1, 3]);
-  await choose(page, 'Settings');
+  await page.evaluate(() => (window as Scope).App.init('Settings'));
   expect(await held()).toBe(0);
 });
 

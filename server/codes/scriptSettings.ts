@@ -21,7 +21,7 @@ export const scriptSettings: Feature = {
     ) STRICT`,
   },
   handlers: [
-    onGet('PracticeScriptSep', 'login', (_, { db, practiceId }) => {
+    onGet('PracticeScriptSep', 'dashboard', (_, { db, practiceId }) => {
       const rows = db.prepare('SELECT * FROM script_sep WHERE practice_id = ?').all(practiceId);
       return { practice_script_sep_result: rows.map((row) => fromRow(declarations.ScriptSep, row)) };
     }),
@@ -35,7 +35,7 @@ export const scriptSettings: Feature = {
       return fromRow(declarations.ScriptSep, store.get(practiceId, Number(script_sep_display)));
     }),
 
-    onGet('PracticeScriptZero', 'login', (query, context) =>
+    onGet('PracticeScriptZero', 'dashboard', (query, context) =>
       schemeSettings(context, query.practice_script_zero_scheme_med_number),
     ),
 
