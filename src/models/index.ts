@@ -3,6 +3,7 @@ import { accountDependants } from './accounts/dependants';
 import { employers } from './accounts/employers';
 import { accounts } from './accounts/records';
 import { bills } from './bills/records';
+import { billTemplates } from './bills/templates';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
 import { codes } from './codes/records';
@@ -31,6 +32,7 @@ export const declarations = {
   ...employers,
   ...codes,
   ...bills,
+  ...billTemplates,
   ...billingSettings,
   ...claims,
   ...payments,

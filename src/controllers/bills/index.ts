@@ -1,1 +1,4 @@
 export { BillNew } from './BillNew';
+export { BillTemplateEdit } from './BillTemplateEdit';
+export { BillTemplateNew } from './BillTemplateNew';
+export { BillTemplatePrice } from './BillTemplatePrice';
