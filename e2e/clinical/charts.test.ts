@@ -40,7 +40,11 @@ test('the first charts fetch the library once, draw on white, and are let go wit
   expect(fetches).toBe(0);
 
   await drawCharts(page);
-  expect(await plottedIn(page, '#line')).toEqual({ values: [120, 80.5, null, -30], top: 170, corner: [255, 255, 255, 255] });
+  expect(await plottedIn(page, '#line')).toEqual({
+    values: [120, 80.5, null, -30],
+    top: 170,
+    corner: [255, 255, 255, 255],
+  });
   expect((await plottedIn(page, '#pie')).values).toEqual([120, 80.5, 0, 0]);
   await expect(page.locator('#line > *')).toHaveCount(1);
   await expect(page.locator('#bar .legend-text')).toHaveText(['Paid']);

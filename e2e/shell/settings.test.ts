@@ -6,9 +6,12 @@ const tabs = [
   ['Practice', 'Practice Name And Registration Numbers', 'MP0456123'],
   ['My Settings', 'Your Own Login Settings', 'Update Password'],
   ['Banking Details', 'Practice Bank Details Shown On Statements', 'Add Banking Details'],
+  ['Tariffs', 'Raise Or Lower Tariffs Per Scheme And Plan', 'There Are No Tariff Adjustments.'],
   ['Users', 'User Accounts And Their Privileges', 'Elmarie van Wyk'],
   ['Locations', 'Places Where The Practice Sees Patients', 'Mamelodi Clinic'],
   ['Doctors', 'Attending Doctors Of The Practice', 'Mokoena'],
+  ['Script Totals', 'Show Or Hide Medicine And Material Totals', 'Baobab Family'],
+  ['Billing', 'How Medicine Prices Show While Billing', 'Hide Totals While Scripting'],
   ['Appointments', 'Appointment Statuses And Their Colours', 'Did not arrive'],
 ] as const;
 

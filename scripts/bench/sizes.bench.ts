@@ -14,4 +14,8 @@ const compressed = (name: string, ending: string, aim?: number): Benchmark => ({
   },
 });
 
-export const benchmarks = [compressed('Script', 'build.min.js', 100), compressed('Chart script', 'charts.min.js'), compressed('Styles', '.css')];
+export const benchmarks = [
+  compressed('Script', 'build.min.js', 100),
+  compressed('Chart script', 'charts.min.js'),
+  compressed('Styles', '.css'),
+];

@@ -1,6 +1,6 @@
 import type { Data } from '../../src/models';
-import { MedicalSchemeAdmin, MedicalSchemePlan } from '../../src/models/membership/records';
 import { declarations } from '../../src/models';
+import { MedicalSchemeAdmin, MedicalSchemePlan } from '../../src/models/membership/records';
 import { fromRow, insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
@@ -41,7 +41,9 @@ export const tariffAdjustments: Feature = {
 
     onPost('TarrifAdjustmentNew', 'dashboard', ({ tarrif_adjustment_new_item: items = [] }, context) => {
       if (!items.length) throw new Refusal(422, 'There is no tariff adjustment to save.');
-      return { tarrif_adjustment_new_item: items.map((item) => ({ ...item, tarrif_adjustment_id: add(item, context) })) };
+      return {
+        tarrif_adjustment_new_item: items.map((item) => ({ ...item, tarrif_adjustment_id: add(item, context) })),
+      };
     }),
 
     onPost('TarrifAdjustment', 'dashboard', ({ tarrif_adjustment_id, tarrif_adjustment_active }, context) => {

@@ -38,7 +38,12 @@ const LINE_STYLE = {
 
 /** The one place where charts are drawn. The host's content is replaced, and the first chart fetches the library. */
 export class Charts extends Controller {
-  setViewLineChart(el: HTMLElement, data: ChartData<{ borderColor: string }>, options?: ChartOptions, noLegend = false): void {
+  setViewLineChart(
+    el: HTMLElement,
+    data: ChartData<{ borderColor: string }>,
+    options?: ChartOptions,
+    noLegend = false,
+  ): void {
     const datasets = data.datasets.map((series) => ({
       ...LINE_STYLE,
       ...series,
@@ -49,7 +54,12 @@ export class Charts extends Controller {
     drawChart(el, { type: 'line', data: { ...data, datasets }, options: axes(options) }, noLegend ? null : legend);
   }
 
-  setViewBarChart(el: HTMLElement, data: ChartData<{ backgroundColor: string }>, options?: ChartOptions, noLegend = false): void {
+  setViewBarChart(
+    el: HTMLElement,
+    data: ChartData<{ backgroundColor: string }>,
+    options?: ChartOptions,
+    noLegend = false,
+  ): void {
     const datasets = data.datasets.map((series) => ({ ...series, data: series.data.map(plotted) }));
     const legend = datasets.map(({ label, backgroundColor }) => ({ text: label, colour: backgroundColor }));
     drawChart(el, { type: 'bar', data: { ...data, datasets }, options: axes(options) }, noLegend ? null : legend);

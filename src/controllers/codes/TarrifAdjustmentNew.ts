@@ -44,7 +44,7 @@ export class TarrifAdjustmentNew extends Controller {
   handleDoAddTarrifAdjustmentUi(): void {
     const el = this.part('#tarrifadjustmentnew-scheme');
     showOnly(this.part('#tarrifadjustmentnew-contentsearch'));
-    newController('MedicalSchemeNew').handleSetView({ el, skipMembershipNumber: true }, (_error, scheme) => {
+    newController('MedicalSchemeNew').handleSetView({ el }, (_error, scheme) => {
       if (!scheme?.medical_scheme_plan) return;
       const added = {
         tarrif_adjustment_medical_scheme_admin: scheme.medical_scheme_admin,

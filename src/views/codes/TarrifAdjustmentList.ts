@@ -26,10 +26,9 @@ export const TarrifAdjustmentList = {
       plan,
       { value: textField('tarrif_adjustment_percent', '%stringz_tarrif_percent%', { inputmode: 'decimal' }) },
       {
-        value: `<span class="adjustment-direction">%stringz_tarrif_decrease% ${direction} %stringz_tarrif_increase%</span>`,
-        class: 'adjustment-direction-cell',
+        value: `<span class="captioned-switch">%stringz_tarrif_decrease% ${direction} %stringz_tarrif_increase%</span>`,
       },
     ],
-    { id: position },
+    { id: position, class: 'adjustment-edit' },
   ),
 };
