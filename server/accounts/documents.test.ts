@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { NDLOVUS, startAsAdmin } from '../test/accounts';
 import { startTestServer } from '../test/server';
 import { MAX_UPLOAD_SIZE } from './documents';
 
@@ -47,4 +48,26 @@ test.each<[string, number, () => RequestInit]>([
   const { visitor, db } = await startTestServer();
   expect((await visitor().fetch('api/Document', form())).status).toBe(status);
   expect(db.prepare('SELECT count(*) FROM uploads').pluck().get()).toBe(0);
+});
+
+test("an upload is recorded once, for an account and one of its own people, and counts as the practice's", async () => {
+  const { admin, server, idOf } = await startAsAdmin();
+  const { document_document } = await admin.json<Uploaded>('api/Document', formOf(['a.pdf', 'a'], ['b.pdf', 'b']));
+  const record = (account_uuid: string, document_new_person?: number) =>
+    admin.post('DocumentNew', {
+      document_new_account: { account_account: { account_uuid } },
+      document_new_document: document_document,
+      document_new_person,
+    });
+
+  await expect(record(NDLOVUS, idOf('Imraan'))).rejects.toThrow('404 There is no such person');
+  await record(NDLOVUS, idOf('Ayanda'));
+  await expect(record('000104')).rejects.toThrow('recorded already');
+  const query = { document_list_account_uuid: NDLOVUS };
+  expect((await admin.get('DocumentList', query)).document_list_result).toMatchObject([
+    { document_name: 'b.pdf', document_person: { person_first_name: 'Ayanda' } },
+    { document_name: 'a.pdf' },
+  ]);
+  await expect((await server.as('otherPractice')).get('DocumentList', query)).rejects.toThrow('404');
+  expect(server.db.prepare('SELECT practice_id FROM uploads').pluck().all()).toEqual([1, 1]);
 });

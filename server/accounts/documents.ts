@@ -1,11 +1,14 @@
 import { randomBytes } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
+import { DocumentRow } from '../../src/models/accounts/tabs';
 import { allowedFileTypes } from '../../src/models/core/fileTypes';
 import { timestamp } from '../frame/clock';
-import { insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
+import { fromRow, insert } from '../frame/database';
+import { type Feature, onGet, onPost } from '../frame/feature';
 import { type Exchange, MEGABYTE, Refusal, readBody, send, sendJson } from '../frame/http';
 import { contentTypeOf } from '../frame/staticFiles';
+import { accountIdOf, accountIdOfHeader, placeOf } from './accounts';
+import { personOf } from './persons';
 
 export const MAX_UPLOAD_SIZE = 32 * MEGABYTE;
 
@@ -15,17 +18,49 @@ export const MAX_UPLOAD_SIZE = 32 * MEGABYTE;
  */
 export const documents: Feature = {
   tables: {
+    // The three ids are null until an account records the file. The usage report counts documents by the first.
     uploads: `CREATE TABLE uploads (
       document_location TEXT PRIMARY KEY,
       document_name TEXT NOT NULL,
       document_size INTEGER NOT NULL,
       document_timestamp TEXT NOT NULL,
+      practice_id INTEGER REFERENCES practices,
+      account_id INTEGER REFERENCES accounts,
+      person_id INTEGER REFERENCES persons,
       content BLOB NOT NULL
-    ) STRICT`,
-    // Null until an account records the file. The usage report counts documents by it.
-    uploads_practice: `ALTER TABLE uploads ADD practice_id INTEGER REFERENCES practices;
-    CREATE INDEX uploads_by_practice ON uploads (practice_id)`,
+    ) STRICT;
+    CREATE INDEX uploads_by_practice ON uploads (practice_id);
+    CREATE INDEX uploads_by_account ON uploads (account_id)`,
   },
+  handlers: [
+    onGet('DocumentList', 'edition', (query, context) => {
+      const rows = context.db
+        .prepare<[number], { person_id: number | null }>(
+          `SELECT document_location, document_name, document_size, document_timestamp, person_id
+          FROM uploads WHERE account_id = ? ORDER BY rowid DESC`,
+        )
+        .all(accountIdOf(query.document_list_account_uuid, context))
+        .map((row) => ({
+          ...fromRow(DocumentRow, row),
+          document_person: row.person_id ? personOf(context.db, row.person_id) : undefined,
+        }));
+      return { ...query, document_list_result: rows };
+    }),
+
+    onPost('DocumentNew', 'edition', (record, context) => {
+      const { document_new_document: files = [], document_new_person: owner } = record;
+      const accountId = accountIdOfHeader(record.document_new_account?.account_account, context);
+      const personId = owner === undefined ? null : placeOf(owner, context, accountId).person_id;
+      const claim = context.db.prepare(
+        'UPDATE uploads SET practice_id = ?, account_id = ?, person_id = ? WHERE document_location = ? AND account_id IS NULL',
+      );
+      const isClaimed = (file: DocumentRow) =>
+        claim.run(context.practiceId, accountId, personId, file.document_location).changes > 0;
+      if (files.length === 0 || !files.every(isClaimed))
+        throw new Refusal(404, 'There is no such upload, or it has been recorded already.');
+      return { document_new_document: files };
+    }),
+  ],
   routes: [
     { method: 'POST', path: /^\/api\/Document$/, serve: upload },
     { method: 'GET', path: /^\/documents\//, serve: download },

@@ -4,6 +4,8 @@ export { contacts } from './contacts';
 export { accountDetails } from './details';
 export { documents } from './documents';
 export { employers } from './employers';
+export { messages } from './messages';
+export { notes } from './notes';
 export { people } from './people';
 export { persons } from './persons';
 export { accountSearches } from './searches';

@@ -1,3 +1,5 @@
+import type { DependantPerson } from '../../src/models/membership/records';
+
 /** How a pretended scheme differs from one that answers at once. */
 export type SchemeHabit = 'slow' | 'unreachable' | 'remits';
 
@@ -28,15 +30,33 @@ interface DemoMembership {
   uncovered?: string[];
 }
 
+const NDLOVUS = '902114736';
+const MABENAS = '7300419';
+
 /** By the first name of the account's holder, who is the main member. Dependant codes follow the account's order. */
 export const demoMemberships: Record<string, DemoMembership> = {
-  Themba: { plan: 'Baobab Family', number: '902114736' },
+  Themba: { plan: 'Baobab Family', number: NDLOVUS },
   Annelie: { plan: 'Highveld Senior', number: '55018822' },
-  Lerato: { plan: 'Marula Classic', number: '7300419', uncovered: ['Dorah'] },
+  Lerato: { plan: 'Marula Classic', number: MABENAS, uncovered: ['Dorah'] },
   Solomon: { plan: 'Tugela Standard', number: 'TW448120' },
   Kavitha: { plan: 'Karoo Plus', number: '61207754' },
   Mandla: { plan: 'Baobab Core', number: '902377015' },
   Vusi: { plan: 'Fynbos Complete', number: '4410962' },
   Shireen: { plan: 'Fynbos Complete', number: '4402871' },
   Ruan: { plan: 'Baobab Executive', number: '902560248' },
+};
+
+/** By membership number: where a family check's answer is not simply the people whom the account says are covered. */
+export const familyAnswers: Record<string, { newcomer?: DependantPerson; rejection?: string }> = {
+  [NDLOVUS]: {
+    newcomer: {
+      person_title: 'MR',
+      person_first_name: 'Sibusiso',
+      person_last_name: 'Ndlovu',
+      person_id_number: '2206035729087',
+      person_dob: '2022-06-03',
+      medical_scheme_dependent_code: '03',
+    },
+  },
+  [MABENAS]: { rejection: 'The membership is suspended: contributions are in arrears.' },
 };

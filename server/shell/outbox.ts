@@ -25,7 +25,7 @@ export const outbox: Feature = {
       if (!to || !isMailAddress(to)) throw new Refusal(400, 'The recipient is not an e-mail address.');
 
       const html = markup && reportPage(markup, settings.staticDir, mail.email_send_attachment_land);
-      keep(mailMessage({ from: SENDER, to, subject, text, html }), join(settings.dataDir, 'outbox'));
+      putInOutbox(mailMessage({ from: SENDER, to, subject, text, html }), 'eml', settings.dataDir);
       return { email_send_error: '' };
     }),
   ],
@@ -41,9 +41,12 @@ function firstAddressOf(account: string, { db, practiceId }: Context): string | 
     .get(practiceId, account);
 }
 
-function keep(message: string, folder: string): void {
+export function putInOutbox(message: string, fileType: 'eml' | 'sms.txt', dataDir: string): void {
+  const folder = join(dataDir, 'outbox');
   mkdirSync(folder, { recursive: true });
-  writeFileSync(join(folder, `${timestamp().replaceAll(':', '')}-${randomUUID()}.eml`), message, { flush: true });
+  writeFileSync(join(folder, `${timestamp().replaceAll(':', '')}-${randomUUID()}.${fileType}`), message, {
+    flush: true,
+  });
 }
 
 /** The report as a page that stands on its own, and looks as it does on paper. */

@@ -2,6 +2,7 @@ import { account } from './accounts/account';
 import { accountDependants } from './accounts/dependants';
 import { employers } from './accounts/employers';
 import { accounts } from './accounts/records';
+import { accountTabs } from './accounts/tabs';
 import { bills } from './bills/records';
 import { billTemplates } from './bills/templates';
 import { calendar } from './calendar/records';
@@ -30,6 +31,7 @@ export const declarations = {
   ...membership,
   ...familyCheck,
   ...employers,
+  ...accountTabs,
   ...codes,
   ...bills,
   ...billTemplates,

@@ -1,4 +1,4 @@
-import { count, flag, id, list, nested, text } from '../fields';
+import { count, flag, id, list, nested, setsState, text } from '../fields';
 import { Person } from './person';
 
 /** A patient's employer. */
@@ -43,6 +43,7 @@ export const employers = {
     patient_employer_new_employer_claim: nested(EmployerClaim),
   },
   PatientEmployerEdit: {
+    meta: setsState('PatientEmployerNew'),
     patient_employer_edit_id: id,
     /** The text "false" removes the entry. */
     patient_employer_edit_active: text,
