@@ -1,6 +1,6 @@
 /** What unit tests of screens do to the page, and read from it. */
 import type { SessionEmployer } from '../controllers/shell/Session';
-import { controllersToCheckView } from '../models/shell/privileges';
+import { controllersToCheckView, type PrivilegeAction } from '../models/shell/privileges';
 import { find, findAll } from '../toolkit';
 
 /** Stores a session whose user may view the given guarded screens: by default, all. */
@@ -8,6 +8,13 @@ export function storeSession(employer: SessionEmployer = {}, mayView = controlle
   const user_privilege = mayView.map((privilege_name) => ({ privilege_name, privilege_action: 'VIEW' }));
   const employee_employer = { employer_id: 1, employer_practice: { practice_name: 'Test Practice' }, ...employer };
   const session = { session_user: { user_id: 7, user_privilege }, session_employee: { employee_employer } };
+  sessionStorage.setItem('Session', JSON.stringify(session));
+}
+
+/** Gives the stored session's user one more privilege. */
+export function grant(privilege_name: string, privilege_action: PrivilegeAction): void {
+  const session = JSON.parse(sessionStorage.getItem('Session') ?? '');
+  session.session_user.user_privilege.push({ privilege_name, privilege_action });
   sessionStorage.setItem('Session', JSON.stringify(session));
 }
 

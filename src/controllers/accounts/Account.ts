@@ -84,6 +84,14 @@ export class Account extends AccountOperations {
     });
   }
 
+  handleSetViewFamilyCheck(): void {
+    this.openStep('FamilyCheck', (el, account, open) => {
+      newController('FamilyCheck').handleSetView({ el, familyCheck: { family_check_account: account } }, () => {
+        if (open.isOnScreen) this.handleHardRefreshAccount();
+      });
+    });
+  }
+
   handleGoBack(): void {
     const { step } = this.cache;
     if (step && step !== 'AccountInfo') controller('MenuQov').handleInitFirstSubMenuQov();

@@ -5,6 +5,7 @@ import { find, focusPlace } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
+import { referenceOf } from './composite';
 import { asAccountDependant, type DependantsSave, faultOf, planSave } from './dependantsSave';
 
 type Dependant = Data<'MedicalSchemeDependent'>;
@@ -53,7 +54,7 @@ function removalOf({ medical_scheme_dependent_id: dependantId, person_id }: Depe
 
 /** One request for each new person, then one for each list of updates. */
 function requestsOf(save: DependantsSave, account: Composite): Request[] {
-  const accountUuid = account.account_account?.account_uuid;
+  const accountUuid = referenceOf(account);
   const requests: Request[] = [];
   for (const dependant of save.schemeCreate) {
     const record = Store.MedicalSchemeDependentNew({
@@ -139,7 +140,7 @@ export class AccountDependent extends Controller {
     if (!el.isConnected) return;
     opening.saveStarted = false;
     const medicalSchemeDependentEdit = {
-      medical_scheme_dependent_edit_account_uuid: account.account_account?.account_uuid,
+      medical_scheme_dependent_edit_account_uuid: referenceOf(account),
     };
     const onAction: ActionCallback = (refusal, person, action) => {
       setViewMessage(opening, refusal ?? undefined);

@@ -17,11 +17,13 @@ import {
   whileLoading,
 } from '../../utils';
 import { views } from '../../views';
+import { referenceOf } from '../accounts/composite';
+import type { OpenComposite } from '../accounts/openAccount';
 import { isMain } from './cover';
 
 interface FamilyCheckArguments {
   el: HTMLElement;
-  familyCheck: { family_check_account: Composite & { tmp_account_medical_dependent?: DependantRow[] } };
+  familyCheck: { family_check_account: OpenComposite };
 }
 
 interface Opening {
@@ -61,7 +63,7 @@ export class FamilyCheck extends Controller {
       this.setViewOverview({ el: host, account, people: people ?? [], cb });
     if (known) return setView(known);
     // Without the people, everybody whom the scheme names would pass as new.
-    const accountUuid = account.account_account?.account_uuid;
+    const accountUuid = referenceOf(account);
     controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(host, orReport(setView)));
   }
 
@@ -76,7 +78,7 @@ export class FamilyCheck extends Controller {
     draw(find(el, '#familycheck-mainmember'), getViewMainMember(mainMember));
 
     const familyCheckList = Store.FamilyCheckList({
-      family_check_list_account_uuid: account.account_account?.account_uuid,
+      family_check_list_account_uuid: referenceOf(account),
     });
     const onEmpty = () => show(find(el, '#familycheck-listwrapper .empty'));
     controller('FamilyCheckList').handleSetView(

@@ -7,7 +7,6 @@ import {
   draw,
   escapeText,
   fill,
-  findOperation,
   orReport,
   underOverlay,
   utils,
@@ -93,7 +92,7 @@ export class FamilyCheckNew extends Controller {
   /** Back to the tab's overview, whose history now holds the check. */
   handleGoBack(): void {
     controller('Lightbox').removeViewFullscreen();
-    findOperation('Account', 'handleSetViewFamilyCheck')?.();
+    controller('Account').handleSetViewFamilyCheck();
   }
 
   setFamilyCheckNew(record: Check, cb: Callback<Check>): void {

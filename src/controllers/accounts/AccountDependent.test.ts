@@ -1,0 +1,181 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TypeName } from '../../models';
+import type { DependantRow } from '../../models/membership/records';
+import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
+import { personRow } from '../../test/people';
+import { answer, lastRequest, requests, requestsFor } from '../../test/server';
+import { find, findAll } from '../../toolkit';
+import { controller } from '../../utils';
+
+const members = [personRow(1, 'Ayanda', '00'), personRow(2, 'Busi', '01'), personRow(3, 'Cebo', '3')];
+const privatePeople = [personRow(1, 'Ayanda'), personRow(2, 'Busi')];
+const newcomer = {
+  person_title: 'MR',
+  person_first_name: 'Dumi',
+  person_last_name: 'Dube',
+  person_id_number: '9001015000080',
+};
+
+function open(people?: DependantRow[]) {
+  const cb = vi.fn();
+  const account_dependent_account = {
+    account_account: { account_uuid: '1@7' },
+    account_medical_scheme: people?.[0]?.medical_scheme_dependent_id ? { medical_scheme_plan_id: 5 } : undefined,
+  };
+  controller('AccountDependent').handleSetView({ el: host(), accountDependent: { account_dependent_account } }, cb);
+  if (people) answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
+  return cb;
+}
+
+const blocks = () => findAll(document, '.medicalschemedependent');
+const posts = () => requests.filter(({ method }) => method === 'POST').map(({ type }) => type);
+
+function addPerson(values: Record<string, string>): void {
+  click('Add Person');
+  enter(values, blocks().at(-1));
+}
+
+function chooseFor(name: string, action: string): void {
+  find(document, `[aria-label="Options For ${name} Dube"]`).click();
+  click(action);
+}
+
+/** Gives the messages that show afterwards. */
+function save(): string[] {
+  click('Update Dependants');
+  return texts('.message');
+}
+
+/** Of each row that the type's last post carries: its ids, its first name, its code and its flags. */
+function rowsSent(type: TypeName): string[] {
+  const rows: string[][] = [];
+  for (const [name, value] of Object.entries(lastRequest(type).fields)) {
+    const position = name.match(/dependent\[(\d+)\]\[\w+_(?:id|first_name|code|main|active)\]$/)?.[1];
+    if (position) rows[Number(position)] = [...(rows[Number(position)] ?? []), value];
+  }
+  return rows.map((row) => row.sort().join(' '));
+}
+
+beforeEach(() => {
+  storeSession();
+  grant('Patient', 'EDIT');
+});
+
+test('after a removal, everybody is saved under their own ids, and a code that is not on offer is kept', () => {
+  const cb = open(members);
+  chooseFor('Busi', 'Remove Person');
+  expect(lastRequest('MedicalSchemeDependentEdit').fields).toEqual({
+    medical_scheme_dependent_edit_id: '102',
+    medical_scheme_dependent_edit_active: 'false',
+  });
+  expect(cb).not.toHaveBeenCalled();
+  answer('MedicalSchemeDependentEdit', {});
+  expect(cb).toHaveBeenCalledExactlyOnceWith(null, null, true);
+
+  click('Add Person');
+  addPerson({ ...newcomer, medical_scheme_dependent_code: '04' });
+  expect(save()).toEqual([]);
+  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda true', '103 3 3 Cebo false']);
+  expect(rowsSent('MedicalSchemeDependentNew')).toEqual(['04 Dumi false']);
+
+  answer('MedicalSchemeDependentEdit', {});
+  expect(cb).toHaveBeenCalledOnce();
+  answer('MedicalSchemeDependentNew', {});
+  expect(cb.mock.lastCall).toMatchObject([
+    null,
+    [{ medical_scheme_dependent_person_id: 1 }, { medical_scheme_dependent_person_id: 3 }],
+  ]);
+  expect(save()).toEqual(['Please Refresh.']);
+});
+
+test('the people of a private account are saved without the scheme', () => {
+  open(privatePeople);
+  addPerson(newcomer);
+  save();
+  expect(posts()).toEqual(['AccountDependentNew', 'AccountDependentEdit']);
+  expect(rowsSent('AccountDependentNew')).toEqual(['Dumi']);
+  expect(rowsSent('AccountDependentEdit')).toEqual(['1 Ayanda', '2 Busi']);
+});
+
+test('a person whom the scheme did not cover moves to it, once they have a code of their own', () => {
+  open([personRow(1, 'Ayanda', '00'), personRow(2, 'Busi')]);
+  expect(save()).toEqual(['Dependants missing codes.']);
+  enter({ medical_scheme_dependent_code: '00' }, blocks()[1]);
+  expect(save()).toEqual(['There are multiple dependants with same dependant code.']);
+  enter({ medical_scheme_dependent_code: '01' }, blocks()[1]);
+  find(document, '#medical_scheme_dependent_main').click();
+  expect(save()).toEqual(['Invalid input, Main Member required.']);
+  expect(posts()).toEqual([]);
+
+  for (const mainSwitch of findAll(document, '#medical_scheme_dependent_main')) mainSwitch.click();
+  save();
+  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda false']);
+  expect(rowsSent('MedicalSchemeDependentNew')).toEqual(['01 2 Busi true']);
+  expect(rowsSent('AccountDependentEdit')).toEqual(['2 Busi false']);
+});
+
+test("a later block leaves an earlier one's message, and a stored person who was blanked is not passed over", () => {
+  open([...privatePeople, personRow(3, 'Cebo')]);
+  enter({ person_id_number: '' }, blocks()[1]);
+  expect(save()).toEqual(['Invalid input, RSA ID required.']);
+  enter({ person_title: 'Default', person_first_name: '', person_last_name: '', person_dob: '' }, blocks()[1]);
+  expect(save()).toEqual(['All inputs are required.']);
+  expect(posts()).toEqual([]);
+});
+
+test('a save before the people are there says so', () => {
+  open();
+  expect(save()).toEqual(['The people on this account must be loaded before you can save.']);
+});
+
+test('a refused new person fails the save: the people are read again and can be saved again', () => {
+  const cb = open(privatePeople);
+  addPerson(newcomer);
+  save();
+  lastRequest('AccountDependentNew').refuse('Known already.');
+  answer('AccountDependentEdit', {});
+  expect(consoleLines().join()).toContain('Known already.');
+  expect(cb).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('Known already.'), null);
+
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: privatePeople });
+  expect(blocks()).toHaveLength(2);
+  expect(save()).toEqual([]);
+  expect(requestsFor('AccountDependentEdit')).toHaveLength(2);
+});
+
+test('the last person stays, whatever blocks were added', () => {
+  open(privatePeople);
+  chooseFor('Ayanda', 'Remove Person');
+  expect(lastRequest('AccountDependentEdit').fields).toEqual({
+    account_dependent_edit_id: '1',
+    account_dependent_edit_active: 'false',
+  });
+  answer('AccountDependentEdit', {});
+  addPerson(newcomer);
+  chooseFor('Busi', 'Inactivate Person');
+  expect(texts('.message')).toEqual(['Account requires dependants.']);
+  expect(posts()).toHaveLength(1);
+});
+
+test('without the right to edit patients, nobody is removed or saved', () => {
+  storeSession();
+  open(members);
+  for (const attempt of [() => chooseFor('Busi', 'Remove Person'), save]) {
+    attempt();
+    expect(findAll(document, 'dialog #insufficientprivileges')).toHaveLength(1);
+    controller('Lightbox').removeViewFullscreen();
+  }
+  expect(blocks()).toHaveLength(3);
+  expect(posts()).toEqual([]);
+});
+
+test("the statement's select answers at once with everybody, then with the person chosen", () => {
+  const rows = controller('AccountDependent').convertMedicalToAccountDependents(privatePeople);
+  const cb = vi.fn();
+  const labels = { label: '%stringz_report_dependent%', switchFirstLabel: '%stringz_report_alldependents%' };
+  controller('AccountDependentSelect').handleSetViewSelect({ el: host(), accountUuid: '1@7', ...labels }, cb);
+  answer('AccountDependentList', { account_dependent_list_result: rows });
+  expect(texts('option')).toEqual(['All Dependants', 'Ayanda Dube', 'Busi Dube']);
+  enter({ accountDependentselect: '1' });
+  expect(cb.mock.calls.map(([, chosen]) => chosen)).toEqual([rows, rows[1]]);
+});
