@@ -52,3 +52,14 @@ export function focusPlace(el: HTMLElement | null | undefined): void {
 export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
+
+/** Draws a region anew. If one of its controls had the focus, the control that now stands in its place gets it. */
+export function keepingFocus(el: HTMLElement, redraw: () => void): void {
+  const controls = () => findAll(el, ':is(input, select, button):enabled');
+  const position = controls().findIndex((control) => control.isSameNode(document.activeElement));
+  redraw();
+  if (position < 0) return;
+  const control = controls()[position] ?? controls().at(-1);
+  if (control) control.focus({ preventScroll: true });
+  else focusPlace(el);
+}

@@ -428,6 +428,7 @@ const groups: Record<string, Record<string, Wording>> = {
   billitemnew: {
     consultproc: 'Consultation / Procedure',
     labcodes: 'Lab Codes',
+    searchforitem: 'Search for Item',
   },
   billitemremove: {
     title: 'Delete Bill Item',
@@ -1191,7 +1192,20 @@ const groups: Record<string, Record<string, Wording>> = {
     addrefdoc: 'Add Referring Doc',
   },
   modifier: {
+    about0004: 'Adds a line worth as much as the procedures below',
+    about0005: 'The dearest procedure keeps its price; the next ones lose a quarter, half and three quarters',
     applymodifier: 'Apply Modifier',
+    code0004: 'Procedure in own rooms',
+    code0005: 'Multiple procedures',
+    code0008: 'Specialist assistant',
+    code0009: 'Assistant',
+    code0011: 'Emergency, by time',
+    code0018: 'BMI above 35',
+    code0019: 'Neonate or infant',
+    code0036: 'Anaesthetic, by time',
+    code1211: 'Resuscitation',
+    halfhours: 'Half Hours',
+    minutes: 'Minutes',
     modifieractive: 'Modifier Active',
     modifierdetails: 'Modifier Details',
     notapplicabletocurrentcontext: 'Modifier not application to current context',

@@ -1,4 +1,5 @@
 import * as accounts from './accounts';
+import * as bills from './bills';
 import * as calendar from './calendar';
 import * as clinical from './clinical';
 import * as codes from './codes';
@@ -16,5 +17,6 @@ export const views = Object.freeze({
   ...membership,
   ...codes,
   ...clinical,
+  ...bills,
   ...calendar,
 });

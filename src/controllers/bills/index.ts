@@ -1,4 +1,12 @@
+export { BillItem } from './BillItem';
+export { BillItemList } from './BillItemList';
+export { BillItemNew } from './BillItemNew';
 export { BillNew } from './BillNew';
 export { BillTemplateEdit } from './BillTemplateEdit';
 export { BillTemplateNew } from './BillTemplateNew';
 export { BillTemplatePrice } from './BillTemplatePrice';
+export { Dental } from './Dental';
+export { DentalChart } from './DentalChart';
+export { DentalInclusion } from './DentalInclusion';
+export { DentalMetaList } from './DentalMetaList';
+export { DentalMetaNew } from './DentalMetaNew';

@@ -1,101 +1,63 @@
-import { type Amount, type PricedLine, percentOf, roundToCents, toNumber } from '../../utils/Calculate';
-import { Controller } from '../../utils/registry';
+import { addedLineCost, type TimedCode } from '../../models/codes/addedLines';
+import type { ProcedureRow } from '../../models/codes/records';
+import { bindDataToListUi, Controller, controller, escapeText, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { describeLine } from '../bills/lineDisplay';
+import type { Line } from '../bills/lines';
+import { modifierGroups } from './modifierGroups';
+import { applyModifiers, type Modifiers } from './modifierRules';
 
-/** What pricing reads of the modifiers chosen for a line. */
-export interface LineModifiers {
-  /** A second or later procedure: reduced by its rank, `modifier_itt`, which is 0 for the line of highest value. */
-  modifier_0005?: boolean;
-  modifier_itt?: Amount;
-  /** An assisting doctor. */
-  modifier_0008?: boolean;
-  modifier_0009?: boolean;
-  modifier_ass_doc_practice_number?: string;
-  modifier_ass_doc_surname?: string;
-  modifier_ass_doc_is_self?: boolean;
-  /** Surcharges; 0018 only above a body-mass index of 35. */
-  modifier_0018?: boolean;
-  modifier_0019?: boolean;
-  modifier_bmi?: Amount;
-  /** The line was added by a modifier, and no other changes it. */
-  modifier_is_exclusion?: boolean;
+/** Gets no row when the modifier does not apply, and when the lookup has failed. */
+type RowCallback = (error: null, row: ProcedureRow | null) => void;
+
+function lookUp(code: string, scheme: string | undefined, onRows: (rows: ProcedureRow[]) => void): void {
+  controller('ProcedureSearch').getProcedureSearch(
+    Store.ProcedureSearch({ procedure_search_code: code, procedure_search_medical_scheme_number: scheme || undefined }),
+    (_, answer) => onRows(answer?.procedure_search_results ?? []),
+  );
 }
 
-export type ModifiedLine = PricedLine<'bill_item'> & { bill_item_modifier?: LineModifiers | false | null };
-
-/** The total and the share of whoever pays: every rule moves both. */
-type Moved = readonly ['bill_item_total', 'bill_item_scheme_liable' | 'bill_item_patient_liable'];
-
-const PERCENT = { '0008': 33.33, '0009': 20, '0018': 50, '0019': 50 };
-const REDUCTION_BY_RANK = [0, 25, 50];
-const LATER_REDUCTION = 75;
-const BMI_LIMIT = 35;
-/** What the row of a procedure shows when the practice only assisted at it. */
-const NOMINAL_AMOUNT = 0.01;
-
-/** Prices the tariff modifiers of procedure lines. */
+/** Prices tariff modifiers: those on a procedure line, and those that add a line of their own. */
 export class Modifier extends Controller {
-  /**
-   * Changes a freshly priced line in place. With `display` the line gets only what its own row shows: the surcharges
-   * have rows of their own.
-   */
-  handleApplyModifier(line: ModifiedLine, isPrivate?: boolean | null, display = false): ModifiedLine {
-    const chosen = line.bill_item_modifier;
-    if (!chosen || chosen.modifier_is_exclusion) return line;
-    const moved: Moved = ['bill_item_total', isPrivate ? 'bill_item_patient_liable' : 'bill_item_scheme_liable'];
+  readonly handleApplyModifier = applyModifiers;
 
-    const reduction = chosen.modifier_0005 ? (REDUCTION_BY_RANK[whole(chosen.modifier_itt)] ?? LATER_REDUCTION) : 0;
-    if (reduction) changeByPercent(line, moved, -reduction);
-
-    if (display) {
-      showOwnAssistance(line, moved, chosen);
-    } else {
-      if (chosen.modifier_0018 && whole(chosen.modifier_bmi) > BMI_LIMIT) changeByPercent(line, moved, PERCENT['0018']);
-      if (chosen.modifier_0019) changeByPercent(line, moved, PERCENT['0019']);
-      applyAssistant(line, moved, chosen);
-    }
-    return line;
+  /** The row of 1211, 0011 or 0036, priced and named for the period in `chosen`. */
+  handleApplyTimedProc(chosen: Modifiers, code: TimedCode, scheme: string | undefined, cb: RowCallback): void {
+    const isTooShort = !addedLineCost(code, 1, chosen);
+    if (isTooShort) return cb(null, null);
+    const period =
+      code === '1211'
+        ? `${chosen.modifier_res_mins}mins`
+        : `${chosen.modifier_start_time} - ${chosen.modifier_end_time}`;
+    lookUp(code, scheme, (rows) => {
+      const row = rows.findLast(({ procedure_code }) => procedure_code === code);
+      const cost = addedLineCost(code, row?.procedure_cost, chosen);
+      const procedure_name = `${row?.procedure_name} ${period}`;
+      cb(null, cost ? { ...row, procedure_name, procedure_cost: cost, procedure_retail: cost } : null);
+    });
   }
-}
 
-/** Not-a-number when the amount is missing. */
-function whole(amount: Amount): number {
-  return Number.parseInt(String(amount), 10);
-}
-
-function fullPrice(line: ModifiedLine): number {
-  return toNumber(line.bill_item_value) * toNumber(line.bill_item_qty);
-}
-
-/** What percentages are taken of: a reduction carries into later surcharges, but surcharges never compound. */
-function getItemBase(line: ModifiedLine, field: Moved[number]): number {
-  return Math.min(toNumber(line[field]), fullPrice(line));
-}
-
-function changeByPercent(line: ModifiedLine, moved: Moved, percent: number): void {
-  for (const field of moved) {
-    line[field] = roundToCents(toNumber(line[field]) + percentOf(getItemBase(line, field), percent));
+  /** The first row that a search for the code finds. */
+  handleGetSomeModifier(code: string, scheme: string | undefined, cb: RowCallback): void {
+    lookUp(code, scheme, (rows) => cb(null, rows[0] ?? null));
   }
-}
 
-function showOwnAssistance(line: ModifiedLine, moved: Moved, chosen: LineModifiers): void {
-  if (!chosen.modifier_ass_doc_is_self || !(chosen.modifier_0008 || chosen.modifier_0009)) return;
-  for (const field of moved) line[field] = NOMINAL_AMOUNT;
-}
+  /** One row for each modifier that the priced lines carry. */
+  handleSetViewAppliedLineGroupList(lines: readonly Line[], isPrivate: boolean): string {
+    const rows = modifierGroups(lines).map(({ code, name, procedures, amount }) => ({
+      ...describeLine({
+        bill_item_name: name,
+        bill_item_value: utils.calculate.sortOutRounding(amount),
+        [isPrivate ? 'bill_item_patient_liable' : 'bill_item_scheme_liable']: amount,
+      }),
+      tmp_bill_item_class: `modifier_for_${code}`,
+      tmp_mod_bill_item_array_index: code,
+      tmp_bill_item_modifier: escapeText(this.handleSetViewAppliedProcList(procedures)),
+    }));
+    return bindDataToListUi(rows, null, views.BillItemList.listItemEditRemoveModGroup);
+  }
 
-/** Another doctor's assistance is a surcharge. The practice's own is billed in place of the procedure. */
-function applyAssistant(line: ModifiedLine, moved: Moved, chosen: LineModifiers): void {
-  if (!chosen.modifier_ass_doc_practice_number?.trim() || !chosen.modifier_ass_doc_surname?.trim()) return;
-  const codes = (['0008', '0009'] as const).filter((code) => chosen[`modifier_${code}`]);
-  for (const code of codes) {
-    if (chosen.modifier_ass_doc_is_self !== true) {
-      changeByPercent(line, moved, PERCENT[code]);
-      continue;
-    }
-    const base = chosen.modifier_0005 ? getItemBase(line, 'bill_item_total') : fullPrice(line);
-    const share = roundToCents(percentOf(base, PERCENT[code]));
-    for (const field of moved) {
-      const procedure = code === codes[0] ? getItemBase(line, field) : 0;
-      line[field] = toNumber(line[field]) - procedure + share;
-    }
+  handleSetViewAppliedProcList(codes: readonly string[]): string {
+    return codes.map((code) => code.slice(-4)).join(', ');
   }
 }

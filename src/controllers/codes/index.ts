@@ -8,6 +8,8 @@ export { MaterialSearch } from './MaterialSearch';
 export { MedicineList } from './MedicineList';
 export { MedicineSearch } from './MedicineSearch';
 export { Modifier } from './Modifier';
+export { ModifierExclusion } from './ModifierExclusion';
+export { ModifierNew } from './ModifierNew';
 export { PracticeBilling } from './PracticeBilling';
 export { PracticeScriptSep } from './PracticeScriptSep';
 export { PracticeScriptZero } from './PracticeScriptZero';

@@ -44,6 +44,13 @@ export function requestRows<Row>(type: SearchType, search: Fields, cb: Callback<
   operation(`${type}Search`, `handle${type}SearchReq`)(search, cb);
 }
 
+/** The search of a live search box, which says nothing when it fails or finds nothing. */
+export function requestLiveRows(type: SearchType, search: Fields, onRows: (rows: Fields[]) => void): void {
+  const onAnswer: Callback<Record<string, Fields[]>> = (_, answer) =>
+    onRows(answer?.[searchField(type, 'results')] ?? []);
+  operation(`${type}Search`, `get${type}Search`)(Object.assign(emptySearch(type), search), onAnswer);
+}
+
 /** Draws the rows with a new list controller of the type. */
 export function drawRows<Row>(
   type: SearchType,

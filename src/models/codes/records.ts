@@ -76,6 +76,16 @@ export const codes = {
   Procedure,
   Material,
   Medicine,
+  /** A procedure code that takes no modifier. Asked for without fields, and answered as a list. */
+  ModifierExclusion: {
+    modifier_exclusion_id: id,
+    modifier_exclusion_code: text,
+    /** The code is itself a modifier: picking it adds no line. */
+    modifier_exclusion_is_modifier: flag,
+    modifier_exclusion_active: flag,
+  },
+  /** A procedure code that needs tooth details. Asked for and answered in the same way. */
+  DentalInclusion: { dental_inclusion_id: id, dental_inclusion_code: text, dental_inclusion_active: flag },
   DiagnosisSearch: {
     diagnosis_search_criteria: text,
     diagnosis_search_icd: text,

@@ -3,6 +3,7 @@ export { DiagnosisList } from './DiagnosisList';
 export { DiagnosisNew } from './DiagnosisNew';
 export { MaterialList } from './MaterialList';
 export { MedicineList } from './MedicineList';
+export { ModifierNew } from './ModifierNew';
 export { PracticeBilling } from './PracticeBilling';
 export { PracticeScriptSep } from './PracticeScriptSep';
 export { PracticeScriptZero } from './PracticeScriptZero';

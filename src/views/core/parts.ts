@@ -102,10 +102,13 @@ export function field(label: string, control: string, labelClass = ''): string {
   return `<label class="field"><span class="${classes('field-label', labelClass)}">${label}</span>${control}</label>`;
 }
 
-/** The input of a record field, showing that field's value. */
+/** The input of a record field, showing that field's value. Without a `field` around it, give it an `aria-label`. */
+export function input(name: string, extra: Attributes = {}): string {
+  return `<input${attributes({ type: 'text', id: name, name, value: `%${name}%`, autocomplete: 'off', ...extra })}>`;
+}
+
 export function textField(name: string, label: string, extra: Attributes = {}): string {
-  const input = { type: 'text', id: name, name, value: `%${name}%`, autocomplete: 'off', ...extra };
-  return field(label, `<input${attributes(input)}>`);
+  return field(label, input(name, extra));
 }
 
 export function dateField(name: string, label: string, extra: Attributes = {}): string {

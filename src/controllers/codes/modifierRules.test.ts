@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest';
-import { type LineModifiers, Modifier } from './Modifier';
+import { applyModifiers, type Modifiers } from './modifierRules';
 
 const doctor = { modifier_ass_doc_practice_number: '0123456', modifier_ass_doc_surname: 'Naidoo' };
 const self = { ...doctor, modifier_ass_doc_is_self: true };
-const rank = (modifier_itt?: number | string) => ({ modifier_0005: true, modifier_itt });
+const rank = (modifier_itt?: number) => ({ modifier_0005: true, modifier_itt });
 
-it.each<[value: number, qty: number, chosen: LineModifiers, full: number, display: number]>([
+it.each<[value: number, qty: number, chosen: Modifiers, full: number, display: number]>([
   [100, 1, rank(0), 100, 100],
-  [100, 1, rank('1'), 75, 75],
+  [100, 1, rank(1), 75, 75],
   [99.99, 1, rank(2), 49.99, 49.99],
   [80, 3, rank(3), 60, 60],
   [100, 1, rank(), 25, 25],
@@ -40,7 +40,7 @@ it.each<[value: number, qty: number, chosen: LineModifiers, full: number, displa
       bill_item_modifier: chosen,
       ...(amounts(value * qty) as object),
     });
-    expect(new Modifier().handleApplyModifier(line(), isPrivate)).toMatchObject(amounts(expect.closeTo(full, 9)));
-    expect(new Modifier().handleApplyModifier(line(), isPrivate, true)).toMatchObject(amounts(display));
+    expect(applyModifiers(line(), isPrivate)).toMatchObject(amounts(expect.closeTo(full, 9)));
+    expect(applyModifiers(line(), isPrivate, true)).toMatchObject(amounts(display));
   }
 });

@@ -1,0 +1,42 @@
+/** The procedure codes that capture treats apart: those that take no modifier, and those that need teeth. */
+import { type Feature, onGet } from '../frame/feature';
+
+const MODIFIERS = ['0004', '0005', '0008', '0009', '0011', '0018', '0019', '0036', '1211'];
+const ADD_ONS = ['0145'];
+
+const EXTRACTIONS = ['8201', '8202', '8213', '8214', '8937', '8941', '8943', '8945'];
+const FILLINGS = [
+  '8165',
+  '8341',
+  '8342',
+  '8343',
+  '8344',
+  '8351',
+  '8352',
+  '8353',
+  '8354',
+  '8367',
+  '8368',
+  '8369',
+  '8370',
+];
+
+export const specialCodes: Feature = {
+  handlers: [
+    onGet('ModifierExclusion', 'edition', () =>
+      [...MODIFIERS, ...ADD_ONS].map((code, i) => ({
+        modifier_exclusion_id: i + 1,
+        modifier_exclusion_code: code,
+        modifier_exclusion_is_modifier: MODIFIERS.includes(code),
+        modifier_exclusion_active: true,
+      })),
+    ),
+    onGet('DentalInclusion', 'edition', () =>
+      [...EXTRACTIONS, ...FILLINGS].map((code, i) => ({
+        dental_inclusion_id: i + 1,
+        dental_inclusion_code: code,
+        dental_inclusion_active: true,
+      })),
+    ),
+  ],
+};

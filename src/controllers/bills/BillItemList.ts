@@ -1,0 +1,233 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { DiagnosisRow } from '../../models/codes/records';
+import { find, findAll, keepingFocus } from '../../toolkit';
+import {
+  bindDataToListUi,
+  bindDataToUi,
+  Controller,
+  draw,
+  drawList,
+  drawMore,
+  fill,
+  orReport,
+  Store,
+  whileLoading,
+} from '../../utils';
+import type { Amount } from '../../utils/Calculate';
+import { views } from '../../views';
+import { EditList, type EditOptions } from './editList';
+import {
+  type DisplayOptions,
+  describeLiableTotals,
+  describeLine,
+  describeTotals,
+  type ListedLine,
+} from './lineDisplay';
+import {
+  assignMissingItemUuids,
+  convertCtxToBillItem,
+  type Family,
+  type Line,
+  type LinedBill,
+  linesOf,
+  pricedLines,
+  priceLine,
+} from './lines';
+
+type Lines = readonly ListedLine[] | null | undefined;
+type Diagnoses = readonly DiagnosisRow[] | null;
+type Chosen = ((error: null, line: Line) => void) | null;
+
+interface Drawing extends DisplayOptions {
+  item: string;
+  headings: string;
+  append?: boolean | null;
+}
+
+/** What answers is kept with the element, so that lists in a dialog and under it never mix. */
+const rowAnswers = new WeakMap<Element, (control: HTMLElement) => void>();
+const editLists = new WeakMap<Element, EditList>();
+
+function editListOf(control: Element | null): EditList | undefined {
+  return control ? (editLists.get(control) ?? editListOf(control.parentElement)) : undefined;
+}
+
+function answerRow(_index: string, control: HTMLElement): void {
+  rowAnswers.get(control.closest('li') ?? control)?.(control);
+}
+
+const rowsIn = (el: Element) => findAll(el, 'ul > .bill-item');
+
+function drawLines(el: Element, lines: Lines, { item, headings, append, ...options }: Drawing, cb?: Chosen): void {
+  const given = lines ?? [];
+  const before = append ? rowsIn(el).length : 0;
+  drawList(el, {
+    rows: given.map((line, i) => describeLine(line, before + i, options)),
+    item: fill(item, { function: cb ? 'BillItemList.handleDoSelectBillItemList' : '' }),
+    frame: views.BillItemList.list,
+    headings,
+    append: !!append,
+  });
+  const rows = rowsIn(el).slice(before);
+  given.forEach((line, i) => {
+    if (rows[i]) rowAnswers.set(rows[i], () => cb?.(null, line));
+  });
+}
+
+/** Bill lines in every layout. No drawing changes the lines that it is given. */
+export class BillItemList extends Controller {
+  readonly handleDoSelectBillItemList = answerRow;
+  readonly handleDoSelectBillItemListSelect = answerRow;
+
+  /** The lines bound into a row layout, inside `list` if that is given. For the display fields alone: `describeLine`. */
+  setViewModelList(options: DisplayOptions & { data: Lines; listItem: string; list?: string | null }): string {
+    const rows = (options.data ?? []).map((line, index) => describeLine(line, index, options));
+    return bindDataToListUi(rows, options.list, options.listItem);
+  }
+
+  /** The lines as a list inside another list's row, which gets the clicks. */
+  getViewListOutput(items: Lines, noTotal?: boolean, listItem?: string | null, vat?: Amount, payJol?: boolean): string {
+    const { list, listItemOutput, listItemOutputNoTotal } = views.BillItemList;
+    const layout = listItem ?? (noTotal ? listItemOutputNoTotal : listItemOutput);
+    return this.setViewModelList({ data: items, list, listItem: fill(layout, { function: '' }), vat, payJol });
+  }
+
+  /** A stored bill's lines. */
+  setViewListOutput(el: Element, items: Lines, append?: boolean, type?: string, diagnosis?: Diagnoses, cb?: Chosen) {
+    const { listItemOutput: item, listHeadingsOutput: headings } = views.BillItemList;
+    drawLines(el, items, { item, headings, append, type, diagnosis }, cb);
+  }
+
+  /** A paper's lines. With `displayZeroValues`, sum them as `atScriptZero` gives them. */
+  setViewListOutputDos(el: Element, items: Lines, options: DisplayOptions & { append?: boolean } = {}): void {
+    const { listItemOutputDos: item, listHeadingsOutputDos: headings } = views.BillItemList;
+    drawLines(el, items, { ...options, item, headings });
+  }
+
+  setViewListTotals(el: Element, items: Lines, template = views.BillItemList.listItemOutputTotal): void {
+    drawMore(find(el, 'ul'), bindDataToUi(template, describeTotals(items ?? [])));
+  }
+
+  /** A paper's own totals become the content of `el`. Without any, a totals row joins the list there. */
+  setViewListTotalsDos(el: Element, items: Lines, template?: string): void {
+    if (template) draw(el, bindDataToUi(template, describeTotals(items ?? [])));
+    else this.setViewListTotals(el, items, views.BillItemList.listItemOutputTotalDos);
+  }
+
+  /** The lines of a bill or a template, for review. */
+  setViewListDiabled(
+    el: Element,
+    items: Lines,
+    append?: boolean,
+    type?: string | null,
+    diagnosis?: Diagnoses,
+    cb?: Chosen,
+    hideValues = false,
+  ): void {
+    const { listItemDisabled: item, listHeadingsDisabled: headings } = views.BillItemList;
+    drawLines(el, items, { item, headings, append, type, diagnosis }, cb);
+    find(el, 'ul').classList.toggle('bill-lines-priceless', hideValues);
+  }
+
+  setViewListDiabledTotals(el: Element, ...lists: Lines[]): void {
+    const totals = describeLiableTotals(lists.flatMap((lines) => lines ?? []));
+    drawMore(find(el, 'ul'), bindDataToUi(views.BillItemList.listItemDisabledTotal, totals));
+  }
+
+  /** Procedure lines, priced in full, each with a switch. That of a line which a modifier added is locked. */
+  setViewListSelect(
+    options: { el: HTMLElement; lines: readonly Line[]; privateBill: boolean; isOn(line: Line): boolean },
+    cb: (error: null, line: Line, checked: boolean) => void,
+  ): void {
+    const { el, lines, privateBill, isOn } = options;
+    const { list: frame, listItemSelect: item, listHeadingsSelect: headings } = views.BillItemList;
+    const rows = lines.map((line, index) => {
+      const isLocked = line.bill_item_modifier?.modifier_is_exclusion;
+      return {
+        ...describeLine(priceLine(line, privateBill), index),
+        tmp_bill_item_checked: !isLocked && isOn(line) ? 'checked' : '',
+        tmp_bill_item_disabled: isLocked ? 'disabled' : '',
+      };
+    });
+    keepingFocus(el, () => drawList(el, { rows, frame, item, headings }));
+    rowsIn(el).forEach((row, i) => {
+      rowAnswers.set(row, (control) => lines[i] && cb(null, lines[i], control.matches(':checked')));
+    });
+  }
+
+  /** The capture screen's list: all of a bill's lines, its modifier groups and its totals. */
+  setViewListEditRemove(options: EditOptions): void {
+    const list = editLists.get(options.el) ?? new EditList(options);
+    editLists.set(options.el, list);
+    list.draw(options);
+  }
+
+  /** The list of an add screen. `cb` gets the codes as priced lines: at once, and again after every change. */
+  setViewListEdit(
+    options: Pick<EditOptions, 'el' | 'validationEl'> & { lines: readonly object[]; type: Family; bill: LinedBill },
+    cb: (error: null, lines: Line[]) => void,
+  ): void {
+    const { el, validationEl, lines, type } = options;
+    const { bill_new_type, bill_new_diagnosis } = options.bill;
+    const bill: LinedBill = { bill_new_type, bill_new_diagnosis };
+    const onChange = (lists: LinedBill) => cb(null, linesOf(Object.assign(bill, lists)));
+    bill[`bill_new_${type}`] = lines.map((line) => convertCtxToBillItem(line, type));
+    onChange(assignMissingItemUuids(pricedLines(bill)));
+    this.setViewListEditRemove({ el, validationEl, bill: () => bill, onChange });
+  }
+
+  /** To be asked before the lines of an editable list are saved or sent. */
+  passesInputChecks(el: Element): boolean {
+    return editLists.get(el)?.passesChecks() ?? true;
+  }
+
+  handleDoUpdateQty(index: string, input: HTMLInputElement): void {
+    editListOf(input)?.type(Number(index), 'qty', input);
+  }
+
+  handleDoUpdateValue(index: string, input: HTMLInputElement): void {
+    editListOf(input)?.type(Number(index), 'value', input);
+  }
+
+  handleDoLeaveValue(index: string, input: HTMLInputElement): void {
+    editListOf(input)?.tidyValue(Number(index), input);
+  }
+
+  handleDoUpdateAdditionalInfo(
+    index: string,
+    field: 'instruction' | 'duration' | 'display' | 'is_acute',
+    input: HTMLInputElement,
+  ): void {
+    if (field === 'is_acute') editListOf(input)?.change(Number(index), { bill_item_is_acute: !input.checked });
+    else editListOf(input)?.type(Number(index), field, input);
+  }
+
+  handleDoSelectDiagnosisListAction(index: string, control: Element): void {
+    editListOf(control)?.act(Number(index));
+  }
+
+  handleRemoveModifierGroupUi(code: string, control: Element): void {
+    editListOf(control)?.removeGroup(code);
+  }
+
+  /** Fetches a stored bill's lines. `onDrawn` gets them once they stand in `list`, and `cb` the one that is clicked. */
+  handleSetView(
+    options: { el: HTMLElement; billItemList: Data<'BillItemList'>; onDrawn?(lines: Line[], list: HTMLElement): void },
+    cb?: Chosen,
+  ): void {
+    draw(options.el, fill(views.BillItemList.wrapper, { 'billitemlist-content': views.BillItemList.content }));
+    const list = find(options.el, '#billitemlist');
+    const show = (answer: Data<'BillItemList'> | null) => {
+      const lines = answer?.bill_item_list_results;
+      if (!lines?.length) return;
+      this.setViewListOutput(list, lines, false, undefined, null, cb);
+      options.onDrawn?.(lines, list);
+    };
+    const query = Store.BillItemList({ bill_item_list_current_ctx: 0, ...options.billItemList });
+    this.getBillItemList(query, whileLoading(list, orReport(show)));
+  }
+
+  getBillItemList(record: Rec<'BillItemList'>, cb: Callback<Rec<'BillItemList'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,221 @@
+/**
+ * The editable lines of a bill. The list keeps no lines: it reads them from the bill, and hands every change to the
+ * bill's owner. A change rewrites the figures around the inputs, so the cursor stays where it is.
+ */
+import { find, findAll, keepingFocus, resolveTarget, type Target } from '../../toolkit';
+import { bindDataToUi, controller, draw, drawMore, fill, utils } from '../../utils';
+import { views } from '../../views';
+import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
+import { readEdit, type TypedField } from './lineEdits';
+import {
+  type BillLines,
+  changeLine,
+  diagnosisIdsOf,
+  familyOf,
+  isDispensed,
+  isPrivateBill,
+  type Line,
+  type LinedBill,
+  linesOf,
+  pricedLines,
+  priceLine,
+  removeModifier,
+} from './lines';
+
+export interface EditOptions {
+  el: HTMLElement;
+  /** The bill as it is now. */
+  bill(): LinedBill;
+  /** Where a refused input is explained. */
+  validationEl: Target;
+  /** For a template, which has no prices. */
+  hideValues?: boolean;
+  /** Script zero: materials and medicines show at no price, and count for nothing in the totals. */
+  displayZeroValues?: boolean;
+  /** Must put the lines into the bill. The list shows the change itself. */
+  onChange(lines: BillLines): void;
+  /** For a line's remove button. With it the list is the capture screen's, with modifier groups and totals. */
+  onAction?(line: Line): void;
+}
+
+/** A text that stands in an input, but not in the bill. */
+interface Refused {
+  uuid: string | undefined;
+  field: TypedField;
+  text: string;
+  key: string;
+}
+
+const inputOf = (row: Element, field: TypedField) => find<HTMLInputElement>(row, `#bill_item_${field}`);
+
+export class EditList {
+  private rows: HTMLElement[] = [];
+  private readonly refused = new Map<HTMLInputElement, Refused>();
+
+  constructor(private options: EditOptions) {}
+
+  /** A refused text outlasts the drawing: else the figure before it would come back unnoticed. */
+  draw(options = this.options): void {
+    this.options = options;
+    const { el, hideValues } = options;
+    const view = views.BillItemList;
+    const lines = linesOf(options.bill());
+    const headings = view[`listHeadings${this.offersDiagnoses ? 'Diagnosis' : ''}${options.onAction ? 'Remove' : ''}`];
+    const items = lines.map((line, index) => bindDataToUi(this.layoutOf(line), this.describe(line, index)));
+    keepingFocus(el, () => {
+      draw(el, fill(view.list, { 'list-items': headings + this.withDiagnosisCell(items.join('')) }));
+      this.rows = findAll(el, '.bill-item');
+      if (this.offersDiagnoses) lines.forEach(this.drawDiagnosisSelect, this);
+      this.drawSummary();
+    });
+    find(el, 'ul').classList.toggle('bill-lines-priceless', !!hideValues);
+    this.restoreRefusals(lines);
+  }
+
+  type(index: number, field: TypedField, input: HTMLInputElement): void {
+    const edit = readEdit(field, input.value);
+    if ('fields' in edit) {
+      this.refused.delete(input);
+      utils.validation.removeUiError(input.closest('li'), [input.id], resolveTarget(this.options.validationEl));
+      this.change(index, edit.fields);
+    } else {
+      this.refused.set(input, {
+        uuid: this.lineAt(index)?.bill_item_uuid,
+        field,
+        text: input.value,
+        key: edit.refusal,
+      });
+    }
+    this.showRefusals();
+  }
+
+  /** Once the user has left a price, it reads as it is billed. */
+  tidyValue(index: number, input: HTMLInputElement): void {
+    if (!this.refused.has(input)) input.value = String(this.lineAt(index)?.bill_item_value ?? '');
+  }
+
+  change(index: number, fields: Line): void {
+    const line = this.lineAt(index);
+    if (!line) return;
+    this.report(changeLine(this.options.bill(), line, fields));
+    this.refreshRow(index);
+    this.drawSummary();
+  }
+
+  act(index: number): void {
+    const line = this.lineAt(index);
+    if (line) this.options.onAction?.(line);
+  }
+
+  removeGroup(code: string): void {
+    this.report(removeModifier(this.options.bill(), code));
+    this.draw();
+  }
+
+  /** If an input is refused, says why and puts the cursor there. */
+  passesChecks(): boolean {
+    this.showRefusals();
+    [...this.refused.keys()].at(-1)?.focus();
+    return !this.refused.size;
+  }
+
+  private get offersDiagnoses(): boolean {
+    return (this.options.bill().bill_new_diagnosis?.length ?? 0) > 1;
+  }
+
+  private lineAt(index: number): Line | undefined {
+    return linesOf(this.options.bill())[index];
+  }
+
+  private report(lines: BillLines): void {
+    this.options.onChange(pricedLines({ ...this.options.bill(), ...lines }));
+  }
+
+  private layoutOf(line: Line): string {
+    const view = views.BillItemList;
+    const family = familyOf(line);
+    if (!this.options.onAction) return family === 'medicine' ? view.listItemEditInstructions : view.listItemEdit;
+    if (family === 'medicine') return view.listItemEditInstructionsRemove;
+    return family === 'material' ? view.listItemEditRemoveMat : view.listItemEditRemove;
+  }
+
+  private describe(line: Line, index: number) {
+    const { displayZeroValues, hideValues, onAction } = this.options;
+    const bill = this.options.bill();
+    // Where no group rows show the surcharges, the line's own row must.
+    const priced = priceLine(line, isPrivateBill(bill), onAction ? 'row' : 'full');
+    return {
+      ...describeLine(priced, index, { diagnosis: bill.bill_new_diagnosis, skipMultiDiag: true, displayZeroValues }),
+      tmp_bill_item_disabled_value: hideValues || (displayZeroValues && isDispensed(line)) ? 'disabled' : '',
+      tmp_bill_item_checked: line.bill_item_is_acute === false ? 'checked' : '',
+    };
+  }
+
+  private refreshRow(index: number): void {
+    const [row, line] = [this.rows[index], this.lineAt(index)];
+    if (!row || !line) return;
+    const shown = this.describe(line, index);
+    find(row, '.bill-item-scheme').textContent = shown.tmp_bill_item_scheme_share;
+    find(row, '.bill-item-patient').textContent = shown.tmp_bill_item_patient_share;
+    row.querySelector('.bill-item-diagnosis-list')?.replaceChildren(shown.tmp_bill_item_diagnosis);
+  }
+
+  /** The modifier groups and the totals, below the lines. */
+  private drawSummary(): void {
+    const { el, onAction, hideValues, displayZeroValues } = this.options;
+    if (!onAction) return;
+    const bill = this.options.bill();
+    const isPrivate = isPrivateBill(bill);
+    const priced = linesOf(bill).map((line) => priceLine(line, isPrivate));
+    const totals = describeLiableTotals(displayZeroValues ? priced.map(atScriptZero) : priced);
+    const rows =
+      controller('Modifier').handleSetViewAppliedLineGroupList(priced, isPrivate) +
+      (hideValues ? '' : bindDataToUi(views.BillItemList.listItemEditRemoveTotal, totals));
+    for (const row of findAll(el, '.modifier, .row-totals')) row.remove();
+    drawMore(find(el, 'ul'), this.withDiagnosisCell(rows));
+  }
+
+  private withDiagnosisCell(rows: string): string {
+    return fill(rows, { tmp_bill_item_show_diagnosis_input: this.offersDiagnoses ? '' : 'display-none' });
+  }
+
+  /** In capture a line collects diagnoses; on the add screens it has one. */
+  private drawDiagnosisSelect(line: Line, index: number): void {
+    const row = this.rows[index];
+    if (!row) return;
+    const cell = find(row, '.bill_item_diagnosis_input');
+    const { bill_new_diagnosis: rows } = this.options.bill();
+    const list = controller('DiagnosisList');
+    if (this.options.onAction) {
+      list.setViewSelectMulti(cell, rows, 'bill_item_diagnosis', null, (_, value) => {
+        const ids = new Set([...diagnosisIdsOf(this.lineAt(index) ?? {}), Number(value)]);
+        this.change(index, { bill_item_diagnosis: value === 'Undo' ? undefined : [...ids] });
+      });
+    } else {
+      list.setViewSelect(cell, rows, 'bill_item_diagnosis', diagnosisIdsOf(line)[0], (_, value) =>
+        this.change(index, { bill_item_diagnosis: value === 'Default' ? undefined : value }),
+      );
+    }
+  }
+
+  private restoreRefusals(lines: Line[]): void {
+    const earlier = [...this.refused.values()];
+    if (!earlier.length) return;
+    this.refused.clear();
+    utils.validation.removeUiError(null, null, resolveTarget(this.options.validationEl));
+    for (const refused of earlier) {
+      const row = this.rows[lines.findIndex((line) => line.bill_item_uuid === refused.uuid)];
+      const input = row && inputOf(row, refused.field);
+      if (!input || input.disabled) continue;
+      input.value = refused.text;
+      this.refused.set(input, refused);
+    }
+    this.showRefusals();
+  }
+
+  private showRefusals(): void {
+    const message = resolveTarget(this.options.validationEl);
+    for (const [input, { key }] of this.refused)
+      utils.validation.setUiError(input.closest('li'), [input.id], message, key);
+  }
+}

@@ -1,0 +1,138 @@
+/** What the item list's layouts bind: a line with its display fields. */
+import type { DiagnosisRow } from '../../models/codes/records';
+import { escapeText, fill, Store, utils } from '../../utils';
+import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
+import { views } from '../../views';
+import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
+import { toothText } from './teeth';
+
+/** A line of any origin. One without a capture time may bring the date to show for it. */
+export type ListedLine = Line & { tmp_bill_item_dos?: string };
+
+export interface DisplayOptions {
+  /** The prefix of the lines' fields, and their type. Without one they are bill lines, each of its own type. */
+  type?: string | null;
+  /** The bill's diagnoses. */
+  diagnosis?: readonly DiagnosisRow[] | null;
+  /** A line without a diagnosis of its own shows none, rather than all of the bill's. */
+  skipMultiDiag?: boolean;
+  /** A rate in per cent. */
+  vat?: Amount;
+  /** The line belongs to a statement's payment, journal or remittance, and so is a credit. */
+  payJol?: boolean;
+  /** Script zero: materials and medicines show at no price. */
+  displayZeroValues?: boolean;
+}
+
+const BLANK = ' &nbsp; ';
+const MATERIAL_TARIFF = '0201 - ';
+const LONGEST_SHORT_CODE = 7;
+
+const NO_PRICE: Line = {
+  bill_item_value: '0.00',
+  bill_item_scheme_liable: '0.00',
+  bill_item_patient_liable: '0.00',
+  bill_item_total: 0,
+  bill_item_retail: 0,
+  bill_item_cost: 0,
+};
+
+const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
+const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : BLANK);
+
+/** The line as it shows under script zero. */
+export const atScriptZero = <L extends Line>(line: L): L => (isDispensed(line) ? { ...line, ...NO_PRICE } : line);
+
+function names(line: Line) {
+  const code = String(line.bill_item_code ?? '');
+  const name = titled(line.bill_item_display || line.bill_item_name);
+  const description = titled(line.bill_item_description);
+  const typeDescription = titled(line.bill_item_type_description);
+  const isLong = code.length > LONGEST_SHORT_CODE;
+  return {
+    bill_item_display: line.bill_item_display || [line.bill_item_name, description, typeDescription].join(' ').trim(),
+    tmp_bill_item_code: line.bill_item_type === 'material' ? MATERIAL_TARIFF + code : code,
+    tmp_bill_item_name: name,
+    tmp_bill_item_code_dos: isLong ? '-' : code,
+    tmp_bill_item_name_dos: isLong ? `${code} - ${name}` : name,
+    tmp_bill_item_description: description,
+    tmp_bill_item_type_description: typeDescription,
+    tmp_bill_item_instruction: titled(line.bill_item_instruction),
+    tmp_bill_item_duration: titled(line.bill_item_duration),
+  };
+}
+
+function diagnosisCodes(line: Line, { diagnosis, skipMultiDiag }: DisplayOptions): string[] {
+  const own = line.bill_item_diagnosis;
+  // A stored line may come with its codes spelt out. An id says nothing without the bill's diagnoses.
+  if (typeof own === 'string' && /[a-z]/i.test(own)) return own.split(/, */).filter(Boolean);
+  const ids = diagnosisIdsOf(line);
+  const isFor = (row: DiagnosisRow) => (ids.length ? ids.includes(Number(row.diagnosis_id)) : !skipMultiDiag);
+  return (diagnosis ?? []).filter(isFor).map((row) => row.diagnosis_code ?? '');
+}
+
+function diagnoses(line: Line, options: DisplayOptions) {
+  const codes = diagnosisCodes(line, options);
+  const escaped = codes.map(escapeText).join('<br>');
+  return {
+    tmp_bill_item_diagnosis: codes.join(', '),
+    tmp_bill_item_diagnosis_scroll: codes.length > 1 ? fill(views.BillItemList.scroll, { lines: escaped }) : escaped,
+    tmp_bill_item_show_diagnosis_list: codes.length ? '' : 'display-none',
+  };
+}
+
+function amounts(line: Line, { vat, payJol }: DisplayOptions) {
+  const { bill_item_total: total, bill_item_pay_total: paid, bill_item_journal_total: journal } = line;
+  const received = toNumber(paid) + toNumber(journal);
+  return {
+    tmp_bill_item_value: money(line.bill_item_value),
+    tmp_bill_item_total: money(total),
+    tmp_bill_item_scheme_share: money(line.bill_item_scheme_liable),
+    tmp_bill_item_patient_share: money(line.bill_item_patient_liable),
+    tmp_bill_item_scheme_liable: moneyIfAny(line.bill_item_scheme_liable),
+    tmp_bill_item_patient_liable: moneyIfAny(line.bill_item_patient_liable),
+    tmp_bill_item_pay_total: moneyIfAny(paid),
+    tmp_bill_item_journal_total: moneyIfAny(journal),
+    tmp_bill_item_pay_total_combined: paid || journal ? money(received) : BLANK,
+    tmp_bill_item_vat: vat ? money(percentChange(total, vat, false, true)) : '',
+    tmp_bill_item_sub_total: vat ? money(percentChange(total, vat)) : '',
+    tmp_bill_item_debit: money(payJol ? 0 : total),
+    tmp_bill_item_credit: money(payJol ? total : received),
+    tmp_bill_item_credit_zero: money(payJol ? total : 0),
+    // In cents first, or a settled line could show "R-0.00".
+    tmp_bill_item_balance: money(payJol ? 0 : utils.calculate.roundToCents(toNumber(total) - received)),
+  };
+}
+
+/** A new object: the given line stays fit to be summed or sent. `index` is what its row hands to its handler. */
+export function describeLine(given: ListedLine, index = 0, options: DisplayOptions = {}) {
+  const converted = options.type ? convertCtxToBillItem(given, options.type) : given;
+  const line = options.displayZeroValues ? atScriptZero(converted) : converted;
+  const teeth = toothText(line);
+  const icon = { class: 'list-item-image', svg_color: utils.colors.colorOrange };
+  return {
+    ...Store.BillItem(line),
+    ...names(line),
+    ...diagnoses(line, options),
+    ...amounts(line, options),
+    tmp_bill_item_array_index: index,
+    tmp_bill_item_dos: line.bill_item_bill_timestamp?.split('T')[0] || given.tmp_bill_item_dos,
+    tmp_line_color: String(line.bill_item_active) === 'false' ? 'color-dark-red' : '',
+    tmp_txt_bold: '',
+    tmp_bill_item_audit_list: '',
+    tmp_bill_item_dental_list: teeth,
+    tmp_bill_item_show_dental_list: teeth ? '' : 'display-none',
+    tmp_svg_location: fill(views.Image[`${familyOf(line)}Icon`], icon),
+  };
+}
+
+/** The money texts of a stored bill's totals row. */
+export function describeTotals(lines: readonly Line[]): Record<string, string> {
+  const totals = Object.entries(utils.calculate.calculateBillItemTotals(lines));
+  return Object.fromEntries(totals.map(([name, amount]) => [name, money(amount)]));
+}
+
+/** The totals row of a bill in capture, over priced lines. */
+export function describeLiableTotals(lines: readonly Line[]) {
+  return describeLine(utils.calculate.calculateLiableTotals(Store.BillItem, 'bill_item', lines));
+}

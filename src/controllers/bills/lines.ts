@@ -1,0 +1,130 @@
+/** The lines of a bill in capture: their prices, their totals and every change to them. Nothing is changed in place. */
+import type { Data } from '../../models';
+import { Store, utils } from '../../utils';
+import { withoutModifier } from '../codes/modifierGroups';
+
+export type Line = Data<'BillItem'>;
+
+/** In the order in which a bill lists them. Lab codes are procedures. */
+export const FAMILIES = ['procedure', 'material', 'medicine'] as const;
+export type Family = (typeof FAMILIES)[number];
+
+/** A bill's three lists, to be assigned to it. */
+export type BillLines = Record<`bill_new_${Family}`, Line[]>;
+
+/** What lines depend on. */
+export type LinedBill = Pick<Data<'BillNew'>, keyof BillLines | 'bill_new_type' | 'bill_new_diagnosis'>;
+
+/** With modifiers in `full`, or only with what the line's own `row` shows of them. */
+export type Pricing = 'full' | 'row';
+
+const PRIVATE_TYPE_ID = 2;
+const MATERIAL_CODE_LENGTH = 8;
+
+export function isPrivateBill(bill: Pick<LinedBill, 'bill_new_type'>): boolean {
+  return Number(bill.bill_new_type?.bill_type_id) === PRIVATE_TYPE_ID;
+}
+
+/** A code's row, or any record whose fields begin with `prefix`, as a line of that type. */
+export function convertCtxToBillItem(record: object, prefix?: string): Line {
+  const fields = Object.fromEntries(
+    Object.entries(record).map(([name, value]) => [prefix ? name.replace(prefix, 'bill_item') : name, value]),
+  );
+  // Binding a record turns its `false` into "".
+  const acute = fields.bill_item_is_acute === '' ? false : (fields.bill_item_is_acute ?? true);
+  return Store.sterilize('BillItem', { ...fields, bill_item_is_acute: acute, bill_item_type: prefix });
+}
+
+/** The line's own type, else what its instruction and its code suggest. */
+export function getBillItemType(line: Line): string {
+  if (line.bill_item_type && line.bill_item_type !== 'bill_item') return line.bill_item_type;
+  if (line.bill_item_instruction?.trim()) return 'medicine';
+  return (line.bill_item_code?.trim().length ?? 0) >= MATERIAL_CODE_LENGTH ? 'material' : 'procedure';
+}
+
+export const familyOf = (line: Line): Family => FAMILIES.find((name) => name === getBillItemType(line)) ?? 'procedure';
+
+/** Script zero hides the prices of these lines. */
+export const isDispensed = (line: Line): boolean => familyOf(line) !== 'procedure';
+
+/** The diagnoses that a line names, whether it holds one id or a list. */
+export const diagnosisIdsOf = (line: Line): number[] =>
+  [line.bill_item_diagnosis ?? []].flat().map(Number).filter(Boolean);
+
+/** A priced copy. Pricing that copy again changes nothing. */
+export function priceLine(line: Line, isPrivate: boolean, pricing: Pricing = 'full'): Line {
+  const { calculateBillingSkipPatLiab: price } = utils.calculate;
+  // A price of nothing is a price; the arithmetic would take the number 0 for "none yet".
+  const value = line.bill_item_value === 0 ? '0.00' : line.bill_item_value;
+  // The first pass settles the unit price at two decimals, and the amounts must follow from that price.
+  const settled = price('bill_item', null, { ...line, bill_item_value: value }, isPrivate);
+  return price('bill_item', null, settled, isPrivate, 'bill_item_modifier', pricing === 'row');
+}
+
+function mapLists(bill: LinedBill, change: (lines: Line[], family: Family) => Line[]): BillLines {
+  const of = (family: Family) => change(bill[`bill_new_${family}`] ?? [], family);
+  return { bill_new_procedure: of('procedure'), bill_new_material: of('material'), bill_new_medicine: of('medicine') };
+}
+
+const mapLines = (bill: LinedBill, change: (line: Line, family: Family) => Line) =>
+  mapLists(bill, (lines, family) => lines.map((line) => change(line, family)));
+
+export function linesOf(bill: LinedBill): Line[] {
+  return FAMILIES.flatMap((family) => bill[`bill_new_${family}`] ?? []);
+}
+
+/** The lines as they are saved and posted: with their modifiers in full, on the side that the bill's type charges. */
+export function pricedLines(bill: LinedBill): BillLines {
+  return mapLines(bill, (line, family) =>
+    Store.sterilize('BillItem', { ...priceLine(line, isPrivateBill(bill)), bill_item_type: family }),
+  );
+}
+
+export function billTotals(bill: LinedBill) {
+  const { calculateLiableTotals, sortOutRounding } = utils.calculate;
+  const lines = linesOf(bill).map((line) => priceLine(line, isPrivateBill(bill)));
+  const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', lines);
+  const bill_total = sortOutRounding(Number(bill_scheme_liable) + Number(bill_patient_liable));
+  return { bill_scheme_liable, bill_patient_liable, bill_total };
+}
+
+export const withNewUuid = (line: Line): Line => ({ ...line, bill_item_uuid: utils.uuid.generateTenDigUuid() });
+
+export function addLines(bill: LinedBill, added: readonly Line[]): BillLines {
+  return mapLists(bill, (lines, family) => [
+    ...lines,
+    ...added.filter((line) => familyOf(line) === family).map(withNewUuid),
+  ]);
+}
+
+export function assignMissingItemUuids(bill: LinedBill): BillLines {
+  return mapLines(bill, (line) => (line.bill_item_uuid ? line : withNewUuid(line)));
+}
+
+/** Lines without a uuid are the same only if they are one object. */
+const isSameLine = (a: Line, b: Line) => a === b || (!!a.bill_item_uuid && a.bill_item_uuid === b.bill_item_uuid);
+
+export function removeLine(bill: LinedBill, removed: Line): BillLines {
+  return mapLists(bill, (lines) => lines.filter((line) => !isSameLine(line, removed)));
+}
+
+export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
+  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields } : line));
+}
+
+/** After the bill's diagnoses have changed: no line names one that the bill lacks. */
+export function dropUnknownDiagnoses(bill: LinedBill): BillLines {
+  const known = (bill.bill_new_diagnosis ?? []).map((diagnosis) => Number(diagnosis.diagnosis_id));
+  return mapLines(bill, (line) => {
+    const named = diagnosisIdsOf(line);
+    const kept = named.filter((id) => known.includes(id));
+    return kept.length === named.length ? line : { ...line, bill_item_diagnosis: kept.length ? kept : undefined };
+  });
+}
+
+/** Takes a modifier off every line. */
+export function removeModifier(bill: LinedBill, code: string): BillLines {
+  return mapLines(bill, (line) =>
+    line.bill_item_modifier ? { ...line, bill_item_modifier: withoutModifier(line.bill_item_modifier, code) } : line,
+  );
+}

@@ -1,0 +1,35 @@
+/** The tooth details of a line: entries, each of which names some teeth and some surfaces. */
+import type { Data } from '../../models';
+import { SURFACES, TEETH } from '../../models/bills/lines';
+import type { Line } from './lines';
+
+export type Entry = Data<'DentalMeta'>;
+
+/** A bill's line, or what a payment or a journal makes of one. */
+export type ToothedLine = { [Prefix in 'bill' | 'pay' | 'journal' as `${Prefix}_item_dental_meta`]?: Entry[] };
+
+const isSet = (flag: unknown) => String(flag) === 'true';
+
+export const teethOf = (entry: Entry) => TEETH.filter((tooth) => isSet(entry[`dental_meta_tooth_${tooth}`]));
+export const surfacesOf = (entry: Entry) => SURFACES.filter((surface) => isSet(entry[`dental_meta_${surface}`]));
+
+export function entriesOf(line: ToothedLine): Entry[] {
+  const lists = [line.bill_item_dental_meta, line.pay_item_dental_meta, line.journal_item_dental_meta];
+  return lists.find((list) => Array.isArray(list) && list.length) ?? [];
+}
+
+/** The line with one more entry. It is billed once for each tooth of each entry, and at least once. */
+export function withEntry(line: Line, entry: Entry): Line {
+  const entries = [...entriesOf(line), { ...entry }];
+  return { ...line, bill_item_dental_meta: entries, bill_item_qty: entries.flatMap(teethOf).length || 1 };
+}
+
+/** Markup with string-table keys, one line for each entry: "Tooth : 26, 36 - Surface : D". */
+export function toothText(line: ToothedLine): string {
+  const describe = (entry: Entry) => {
+    const surfaces = surfacesOf(entry).map((surface) => surface.charAt(0).toUpperCase());
+    const where = surfaces.length ? ` - %stringz_dentalmetanew_toothlocation% : ${surfaces.join(', ')}` : '';
+    return `%stringz_dentalmetanew_toothnumber% : ${teethOf(entry).join(', ')}${where} `;
+  };
+  return entriesOf(line).map(describe).join('<br/>');
+}

@@ -1,0 +1,291 @@
+import type { Data } from '../../models';
+import { SLOT_MINUTES, type TimedCode } from '../../models/codes/addedLines';
+import type { ProcedureRow } from '../../models/codes/records';
+import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  onThisScreen,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import { LineSwitches } from '../bills/lineSwitches';
+import { isPrivateBill, type Line } from '../bills/lines';
+import type { Doctor } from '../practice/doctors';
+import {
+  addedLine,
+  appliedLines,
+  applyChecks,
+  type Choice,
+  isBmiTooLow,
+  offerLines,
+  ownRoomsLine,
+  type Reading,
+  readBmi,
+  readPeriod,
+  shownLines,
+} from './modifierChoice';
+import { DOCTOR_FIELDS } from './modifierGroups';
+import type { Modifiers } from './modifierRules';
+
+/** A bill gets at most one added line of each kind from one opening. */
+type Added = 'rooms' | 'timed' | 'resuscitation';
+
+const DIALOG_ID = 'modifiernew-lightbox';
+const NOT_APPLICABLE = '%stringz_modifier_notapplicabletocurrentcontext%';
+const TIME_LENGTH = 5;
+
+/** Changing one of these switches the other off. */
+const RIVALS: Record<string, string> = { '0018': '0019', '0019': '0018', '0011': '0036', '0036': '0011' };
+
+/** The dialog in which modifiers are put on a bill's procedures. The bill changes only at Apply. */
+export class ModifierNew extends Controller {
+  private opened?: { dialog: HTMLElement; billNew: Data<'BillNew'>; cb(error: null, lines: Line[]): void };
+  private readonly switches = new LineSwitches();
+  private readonly choice: Choice = { offered: [], setAside: [], added: [], settings: {}, isOn: this.switches.isOn };
+  private readonly added = new Map<Added, Line>();
+  /** The newest lookup of each kind, while it is unanswered. */
+  private readonly awaited = new Map<Added, object>();
+  private isApplyWaiting = false;
+
+  /** `modifier` holds the switches that are on from the start. */
+  handleSetView(
+    { billNew, modifier }: { billNew: Data<'BillNew'>; modifier?: Modifiers },
+    cb: (error: null, lines: Line[]) => void,
+  ): void {
+    const open = (_: unknown, exclusions: Data<'ModifierExclusion'>[] | null) => {
+      const markup = fill(views.ModifierNew.wrapper, { 'modifiernew-content': views.ModifierNew.content });
+      const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.Modifier()), DIALOG_ID);
+      this.opened = { dialog, billNew, cb };
+      Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
+      this.set(Store.sterilize('Modifier', modifier ?? {}));
+      this.setViewDoctorPicker();
+      this.part('#modifiernew input').focus();
+    };
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), underOverlay(onThisScreen(open)));
+  }
+
+  handleDoUpdateModifierSwitch({ id, checked }: HTMLInputElement): void {
+    const code = id.slice(-4);
+    hide(this.message);
+    this.set({ [id]: checked, ...(RIVALS[code] && { [`modifier_${RIVALS[code]}`]: false }) });
+    if (code === '0004') this.updateOwnRooms();
+    else if (code === '1211') this.handleDoUpdateResTime();
+    else if (code === '0011' || code === '0036') this.handleDoUpdateTime();
+    else if (code === '0018' || code === '0019') this.handleDoUpdateBmi();
+  }
+
+  handleDoUpdateResTime(): void {
+    const isOn = this.choice.settings.modifier_1211;
+    const { start, end, minutes } = this.readPeriod(isOn && '1211', 'modifier_res_start_time', 'modifier_res_end_time');
+    const slots = minutes && Math.floor(minutes / SLOT_MINUTES);
+    this.showFigure('modifier_res_qty', slots || undefined);
+    if (slots === 0) this.tell('1211', NOT_APPLICABLE);
+    const period = { modifier_res_start_time: start, modifier_res_end_time: end, modifier_res_mins: minutes };
+    this.updateTimed('resuscitation', !!slots && '1211', { ...period, modifier_res_qty: slots });
+  }
+
+  handleDoUpdateTime(): void {
+    const { modifier_0011, modifier_0036 } = this.choice.settings;
+    const code = modifier_0011 ? '0011' : modifier_0036 && '0036';
+    const { start, end, minutes } = this.readPeriod(code, 'modifier_start_time', 'modifier_end_time');
+    this.showFigure('modifier_mins', minutes);
+    const period = { modifier_start_time: start, modifier_end_time: end, modifier_mins: minutes };
+    this.updateTimed('timed', minutes !== undefined && code, period);
+  }
+
+  /** A time that was left unfinished is refused now. */
+  handleDoLeaveTime({ id, value }: HTMLInputElement): void {
+    if (!value || value.length >= TIME_LENGTH) return;
+    const timed = this.choice.settings.modifier_0011 ? '0011' : '0036';
+    this.tell(id.startsWith('modifier_res') ? '1211' : timed, '%stringz_validation_invalidtime%');
+  }
+
+  handleDoUpdateBmi(): void {
+    const { modifier_0018, modifier_0019 } = this.choice.settings;
+    const code = modifier_0018 ? '0018' : modifier_0019 && '0019';
+    const [weight, height] = [this.typed('modifier_weight'), this.typed('modifier_height')];
+    const bmi = code ? this.accept(code, readBmi(weight, height)) : undefined;
+    const isRead = bmi !== undefined;
+    this.showFigure('modifier_bmi', bmi);
+    this.set({
+      modifier_weight: isRead ? weight : undefined,
+      modifier_height: isRead ? height : undefined,
+      modifier_bmi: bmi,
+    });
+    if (isBmiTooLow(this.choice.settings)) this.tell('0018', '%stringz_bmi_bmimodifiertoolittlewontwork%');
+  }
+
+  /** A doctor who is typed in is an outside one, and takes the place of one who was picked. */
+  handleDoUpdateAssDoc(): void {
+    hide(this.message);
+    const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));
+    this.set({ ...typed, modifier_ass_doc_is_self: undefined });
+    if (this.part('#modifiernew-doctor').classList.contains('is-picked')) this.setViewDoctorPicker();
+  }
+
+  handleDoUpdateSelectAllUi({ checked }: HTMLInputElement): void {
+    this.switches.set(this.choice.offered, checked);
+    this.setViewModifierProcedureList();
+  }
+
+  /** A line that is still being priced is waited for. */
+  handleDoApplyModifierNewUi(): void {
+    if (!utils.validation.passesChecks(this.part('#modifiernew'), this.message, applyChecks(this.choice.settings)))
+      return;
+    this.isApplyWaiting = this.awaited.size > 0;
+    if (this.isApplyWaiting) return;
+    this.handleGoBack();
+    this.opened?.cb(null, appliedLines(this.choice));
+  }
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen(DIALOG_ID);
+  }
+
+  private set(fields: Modifiers): void {
+    const settings: Record<string, unknown> = { ...this.choice.settings, ...fields };
+    this.choice.settings = settings;
+    this.isApplyWaiting = false;
+    const form = this.part('#modifiernew');
+    for (const input of findAll<HTMLInputElement>(form, '.modifier-switches input'))
+      setSwitch(input, !!settings[input.id]);
+    for (const block of findAll(form, '[data-codes]')) {
+      toggle(block, !!block.dataset.codes?.split(' ').some((code) => settings[`modifier_${code}`]));
+    }
+    this.setViewModifierProcedureList();
+  }
+
+  private setViewModifierProcedureList(): void {
+    const { choice, switches } = this;
+    choice.added = [...this.added.values()];
+    const isAllOn = choice.offered.length > 0 && choice.offered.every(switches.isOn);
+    setSwitch(this.part<HTMLInputElement>('#modifiernew-selectall input'), isAllOn);
+    const el = this.part('#modifiernew-procedure');
+    const privateBill = isPrivateBill(this.opened?.billNew ?? {});
+    controller('BillItemList').setViewListSelect(
+      { el, lines: shownLines(choice), privateBill, isOn: switches.isOn },
+      (_, line, checked) => {
+        switches.set([line], checked);
+        this.setViewModifierProcedureList();
+      },
+    );
+  }
+
+  private setViewDoctorPicker(): void {
+    const el = this.part('#modifiernew-doctor');
+    el.classList.remove('is-picked');
+    el.replaceChildren();
+    newController('PracticeSelect').handleSetView({ el }, (_, doctor) => doctor && this.takeDoctor(el, doctor));
+  }
+
+  private takeDoctor(el: HTMLElement, doctor: Doctor): void {
+    const details = {
+      modifier_ass_doc_mp_number: doctor.practice_hpcsa_number,
+      modifier_ass_doc_practice_number: doctor.practice_number,
+      modifier_ass_doc_first_name: doctor.practice_doctor_initials,
+      modifier_ass_doc_surname: doctor.practice_doctor_last_name,
+    };
+    const own = controller('Session').getEmployer()?.employer_practice_number;
+    draw(el, bindDataToUi(views.PracticeSelect.content, Store.Practice(doctor)));
+    el.classList.add('is-picked');
+    for (const name of DOCTOR_FIELDS) this.input(name).value = details[name] ?? '';
+    const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));
+    this.set({
+      ...typed,
+      modifier_ass_doc_is_self: (!!own && Number(own) === Number(doctor.practice_number)) || undefined,
+    });
+    this.part('#modifiernew-selectall input').focus();
+  }
+
+  private updateOwnRooms(): void {
+    this.drop('rooms');
+    if (!this.choice.settings.modifier_0004) return;
+    if (!this.choice.offered.length) return this.tell('0004', NOT_APPLICABLE);
+    const onRow = this.await('rooms', '0004', (row) => ownRoomsLine(row, shownLines(this.choice)));
+    controller('Modifier').handleGetSomeModifier('0004', this.scheme, onRow);
+  }
+
+  /** The line follows its inputs: without a code, there is neither a period nor a line. */
+  private updateTimed(kind: Added, code: TimedCode | false | undefined, period: Modifiers): void {
+    this.drop(kind);
+    this.set(code ? period : Object.fromEntries(Object.keys(period).map((name) => [name, undefined])));
+    if (!code) return;
+    const onRow = this.await(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
+    controller('Modifier').handleApplyTimedProc(period, code, this.scheme, onRow);
+  }
+
+  private drop(kind: Added): void {
+    this.awaited.delete(kind);
+    if (this.added.delete(kind)) this.setViewModifierProcedureList();
+  }
+
+  /** The callback of a lookup. It counts only while no newer one of its kind has been made. */
+  private await(kind: Added, code: string, lineOf: (row: ProcedureRow) => Line) {
+    const lookup = {};
+    this.awaited.set(kind, lookup);
+    return (_: null, row: ProcedureRow | null) => {
+      if (this.awaited.get(kind) !== lookup || !this.opened?.dialog.isConnected) return;
+      this.awaited.delete(kind);
+      if (!row) {
+        this.isApplyWaiting = false;
+        return this.tell(code, NOT_APPLICABLE);
+      }
+      this.added.set(kind, lineOf(row));
+      this.setViewModifierProcedureList();
+      if (this.isApplyWaiting) this.handleDoApplyModifierNewUi();
+    };
+  }
+
+  /** A time that is still being typed counts as none. */
+  private readPeriod(code: string | false | undefined, startId: string, endId: string) {
+    const [start, end] = [this.typed(startId), this.typed(endId)];
+    const isBeingTyped = (id: string) =>
+      this.input(id) === document.activeElement && this.typed(id).length < TIME_LENGTH;
+    const reading = [startId, endId].some(isBeingTyped) ? {} : readPeriod(start, end);
+    return { start, end, minutes: code ? this.accept(code, reading) : undefined };
+  }
+
+  private accept(code: string, { figure, refusal }: Reading): number | undefined {
+    if (refusal) this.tell(code, refusal);
+    else hide(this.message);
+    return figure;
+  }
+
+  private tell(code: string, key: string): void {
+    this.message.textContent = `${code} : ${utils.stringz.get(key)}`;
+    show(this.message);
+  }
+
+  private showFigure(id: string, figure: number | undefined): void {
+    const output = this.part(`#${id}`);
+    output.textContent = String(figure ?? '');
+    toggle(output.parentElement, figure !== undefined);
+  }
+
+  private get scheme(): string | undefined {
+    return this.opened?.billNew.bill_new_medical_scheme?.medical_scheme_med_number;
+  }
+
+  private get message(): HTMLElement {
+    return this.part('#modifier-validation');
+  }
+
+  private input(id: string): HTMLInputElement {
+    return this.part(`#${id}`);
+  }
+
+  private typed(id: string): string {
+    return this.input(id).value.trim();
+  }
+
+  private part<E extends HTMLElement>(selector: string): E {
+    return find<E>(this.opened?.dialog ?? document, selector);
+  }
+}

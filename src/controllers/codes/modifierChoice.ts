@@ -1,0 +1,120 @@
+/** The rules of the modifier dialog: which lines it offers, what its inputs mean, and what Apply makes of the bill. */
+import type { Data } from '../../models';
+import type { ProcedureRow } from '../../models/codes/records';
+import { readDecimal, Store, utils } from '../../utils';
+import { sortOutRounding, toNumber } from '../../utils/Calculate';
+import type { Check } from '../../utils/Validation';
+import { convertCtxToBillItem, type Line, withNewUuid } from '../bills/lines';
+import { DOCTOR_FIELDS, needsBody, needsDoctor, withoutStaleInputs } from './modifierGroups';
+import { BMI_LIMIT, type Modifiers } from './modifierRules';
+
+type Exclusions = readonly Data<'ModifierExclusion'>[] | null | undefined;
+
+export interface Choice {
+  /** The bill's procedures that can take a modifier, highest value first, with the modifiers that they have so far. */
+  offered: readonly Line[];
+  /** Those that cannot. */
+  setAside: readonly Line[];
+  /** The lines that modifiers have added in this opening. */
+  added: readonly Line[];
+  /** The dialog's switches and inputs, which every line that is switched on takes. */
+  settings: Modifiers;
+  isOn(line: Line): boolean;
+}
+
+const ADDED_CODES = ['0004', '0011', '0036', '1211'];
+
+const isListed = (line: Line, exclusions: Exclusions) =>
+  !!exclusions?.some((row) => row.modifier_exclusion_code === line.bill_item_code);
+
+/** A picked code that is itself a modifier makes no line: it switches that modifier on. */
+export function splitModifierCodes(picked: Line[], exclusions: Exclusions): { lines: Line[]; modifier?: Modifiers } {
+  const modifiers = exclusions?.filter((row) => row.modifier_exclusion_is_modifier);
+  const switches = picked.filter((line) => isListed(line, modifiers)).map((line) => `modifier_${line.bill_item_code}`);
+  if (!switches.length) return { lines: picked };
+  return {
+    lines: picked.filter((line) => !isListed(line, modifiers)),
+    modifier: Store.sterilize('Modifier', Object.fromEntries(switches.map((name) => [name, true]))),
+  };
+}
+
+/** Of lines of equal value, the later comes first. */
+export function offerLines(lines: readonly Line[], exclusions: Exclusions): Pick<Choice, 'offered' | 'setAside'> {
+  const sorted = lines.toSorted((a, b) => toNumber(a.bill_item_value) - toNumber(b.bill_item_value)).reverse();
+  const isSetAside = (line: Line) => isListed(line, exclusions) || line.bill_item_modifier?.modifier_is_exclusion;
+  return { offered: sorted.filter((line) => !isSetAside(line)), setAside: sorted.filter(isSetAside) };
+}
+
+/** What the dialog lists: the lines with this opening's settings alone. */
+export function shownLines({ offered, added, settings, isOn }: Choice): Line[] {
+  const modifierOf = (line: Line, rank: number) => (isOn(line) ? { ...settings, modifier_itt: rank } : undefined);
+  return [...offered.map((line, rank) => ({ ...line, bill_item_modifier: modifierOf(line, rank) })), ...added];
+}
+
+/** Modifiers accumulate, and earlier inputs win. A doctor is kept whole, or an outsider could become the practice. */
+function merge(earlier: Modifiers, entered: Modifiers): Modifiers {
+  const kept = Object.fromEntries(Object.entries(earlier).filter(([, value]) => value));
+  const isSelf = (earlier.modifier_ass_doc_practice_number ? earlier : entered).modifier_ass_doc_is_self;
+  return { ...entered, ...kept, modifier_ass_doc_is_self: isSelf };
+}
+
+/** The bill's new procedure list: the lines set aside, the offered ones by rank, and last those that modifiers add. */
+export function appliedLines({ offered, setAside, added, settings, isOn }: Choice): Line[] {
+  const ranked = [...offered, ...added].map((line, rank) => {
+    const earlier = line.bill_item_modifier;
+    const takesSettings = rank < offered.length && isOn(line);
+    const chosen = takesSettings ? withoutStaleInputs(merge(withoutStaleInputs(earlier ?? {}), settings)) : earlier;
+    return { ...line, bill_item_modifier: chosen && Store.sterilize('Modifier', { ...chosen, modifier_itt: rank }) };
+  });
+  const isAdded = (line: Line) => ADDED_CODES.includes(line.bill_item_code ?? '');
+  return [...setAside.toReversed(), ...ranked].sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
+}
+
+/** The line that a modifier adds, carrying `own`: its switch and its period. */
+export function addedLine(row: ProcedureRow, own: Modifiers): Line {
+  const line = convertCtxToBillItem(row, 'procedure');
+  return withNewUuid({ ...line, bill_item_modifier: { ...own, modifier_is_exclusion: true } });
+}
+
+/** The line of 0004 is worth as much as the lines beside it. */
+export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
+  const sum = others.reduce((total, line) => total + toNumber(line.bill_item_value), 0);
+  return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sortOutRounding(sum) };
+}
+
+/** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */
+export type Reading = { figure?: number; refusal?: string };
+
+/** The minutes between two times of one day. */
+export function readPeriod(start: string, end: string): Reading {
+  if (!start || !end) return {};
+  if (![start, end].every((time) => /^\d\d:\d\d$/.test(time))) return { refusal: '%stringz_validation_invalidtime%' };
+  const minuteOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
+  const figure = minuteOf(end) - minuteOf(start);
+  return figure < 0 ? { refusal: '%stringz_validation_endtimebeforestarttime%' } : { figure };
+}
+
+export function readBmi(weight: string, height: string): Reading {
+  if (!weight || !height) return {};
+  if (!readDecimal(weight) || !readDecimal(height)) return { refusal: '%stringz_validation_invalidnumber%' };
+  return { figure: utils.calculate.calculateBmi(weight, height) };
+}
+
+export const isBmiTooLow = ({ modifier_0018, modifier_bmi }: Modifiers): boolean =>
+  !!modifier_0018 && modifier_bmi !== undefined && modifier_bmi <= BMI_LIMIT;
+
+/** Every modifier that is on has its inputs. */
+export function applyChecks(settings: Modifiers): Check[] {
+  const required = (isOn: boolean | undefined, fields: readonly (keyof Modifiers)[]): Check => {
+    const check = utils.validation.requiredCheck(settings, fields);
+    return { ...check, fails: () => !!isOn && check.fails() };
+  };
+  const body = ['modifier_weight', 'modifier_height'] as const;
+  return [
+    required(needsDoctor(settings), DOCTOR_FIELDS),
+    required(settings.modifier_0011 || settings.modifier_0036, ['modifier_start_time', 'modifier_end_time']),
+    required(needsBody(settings), body),
+    { fails: () => isBmiTooLow(settings), fields: body, key: '%stringz_bmi_bmimodifiertoolittlewontwork%' },
+    required(settings.modifier_1211, ['modifier_res_start_time', 'modifier_res_end_time']),
+  ];
+}

@@ -1,0 +1,31 @@
+import { button, goBackButton } from '../core/parts';
+
+const action = (id: string, label: string, word: string, kind: 'danger' | 'secondary' = 'danger') =>
+  button(label, { id, kind, click: 'BillItem.handleDoActionUi', args: [word] });
+
+const menu = (...buttons: string[]) => `
+  <div id="billitem" class="notice">
+    <h2>%tmp_bill_item_code% %tmp_bill_item_name%</h2>
+    <p>%tmp_bill_item_description% %tmp_bill_item_type_description%</p>
+    <div class="controls">${buttons.join('')}${goBackButton('BillItem.handleDoGoBackUi')}</div>
+  </div>`;
+
+const storedLineActions = [
+  action('billitem-btn-delete', '%stringz_app_deleteclaimitem%', 'delete bill item'),
+  action('billitem-btn-undelete', '%stringz_app_undeleteclaimitem%', 'undelete bill item', 'secondary'),
+];
+
+export const BillItem = {
+  contentOptions: menu(
+    button('%stringz_app_deleteitem%', {
+      kind: 'danger',
+      tip: '%stringz_btn_delete%',
+      click: 'BillItem.handleDoRemoveItemUi',
+    }),
+  ),
+  contentOptionsBill: menu(...storedLineActions),
+  contentOptionsClaims: menu(
+    ...storedLineActions,
+    action('billitem-btn-delete-era', '%stringz_app_deleteera%', 'delete era'),
+  ),
+};

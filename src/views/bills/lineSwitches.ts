@@ -1,0 +1,16 @@
+import { switchInput } from '../core/parts';
+
+/** A switch with its caption beside it. */
+export function captionedSwitch(id: string, caption: string, handler: string): string {
+  return `<label class="captioned-switch">${switchInput(id, ['N', 'Y'], { 'data-change': handler })}<span>${caption}</span></label>`;
+}
+
+/** The procedures of a dialog, for `setViewListSelect`, under their heading and "Select All". */
+export function switchedLines(name: string, onSelectAll: string): string {
+  return `
+    <div class="toolbar">
+      <h3>%stringz_billitemnew_consultproc%</h3>
+      <div id="${name}-selectall">${captionedSwitch('select_all', '%stringz_modifier_selectall%', onSelectAll)}</div>
+    </div>
+    <div id="${name}-procedure"></div>`;
+}
