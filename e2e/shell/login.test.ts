@@ -41,9 +41,9 @@ test('a reload keeps the login and leads to the dashboard, even while the sessio
 test('logging out ends the session on the server', async ({ page, context, request }) => {
   await logIn(page);
   const headers = { cookie: (await context.cookies()).map(({ name, value }) => `${name}=${value}`).join('; ') };
-  expect((await request.get('/api/Memo', { headers })).status()).toBe(200);
+  expect((await request.get('/api/Pos', { headers })).status()).toBe(200);
   await logOut(page);
-  expect((await request.get('/api/Memo', { headers })).status()).toBe(401);
+  expect((await request.get('/api/Pos', { headers })).status()).toBe(401);
 });
 
 test('logging out without a network empties the storage all the same', async ({ page, context }) => {
