@@ -43,10 +43,16 @@ export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
 
 /** For a read whose answer opens a dialog or an alert: the answer is dropped when the screen has changed since. */
 export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
-  const layout = document.querySelector('#app > *');
+  const isShown = staysOnScreen();
   return (error, result) => {
-    if (layout?.isConnected) cb(error, result);
+    if (isShown()) cb(error, result);
   };
+}
+
+/** For a write, of whose end only a part depends on it: tells later whether the screen of now is still shown. */
+export function staysOnScreen(): () => boolean {
+  const layout = document.querySelector('#app > *');
+  return () => !!layout?.isConnected;
 }
 
 let overlayOwner: object | undefined;

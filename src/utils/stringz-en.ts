@@ -409,6 +409,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   billinfo: {
     description: 'Capture The Visit Details, Diagnoses And Items',
+    items: 'Items',
   },
   billingstatistics: {
     emailbody: 'Please find attached your Billing Statistics report.',
@@ -445,10 +446,16 @@ const groups: Record<string, Record<string, Wording>> = {
     billsuccessful: 'Bill Successful',
     billwillbeupdated: 'The bill will be updated with claim status upon retrieval',
     claimresponsepending: 'Claim Result Pending',
+    claimresult: 'Result',
+    claimsubmitted: 'Claim Submitted',
     description: '',
+    identity: 'ID Number Or Date Of Birth',
+    membership: 'Membership',
+    openaccount: 'Open Account',
     publishbill: 'Complete Bill',
     saveclaim: 'Save Claim',
     saveforlater: 'Save For Later',
+    scheme: 'Medical Scheme',
     searchforaccountdependent: 'Search For Account Dependant',
     searchformedicaldependent: 'Search For Medical Scheme Dependant',
     searchforpatient: 'Search For Patient',
@@ -510,6 +517,7 @@ const groups: Record<string, Record<string, Wording>> = {
     youwanttodiscardthisthing: 'You want to delete this Bill Template?',
   },
   billtype: {
+    billtype: 'Bill Type',
     claimfrommedicalscheme: 'Claim From Medical Scheme',
     description: 'Choose Who Is Billed',
     ediclaim: 'EDI Claim',
@@ -626,6 +634,9 @@ const groups: Record<string, Record<string, Wording>> = {
     openbureaucameraapp: 'Open Bureau Camera App',
     password: 'Password',
     title: 'Bureau',
+  },
+  cache: {
+    gone: 'This draft is no longer there. It may have been submitted or discarded.',
   },
   calendar: {
     selecttimespan: 'Select A Time Span',

@@ -92,6 +92,11 @@ export class Account extends AccountOperations {
     });
   }
 
+  handleSetViewAccountBill(): void {
+    const account = this.getOpenAccount();
+    if (account) controller('App').init('AccountBill', { accountBill: { account_bill_account: account } });
+  }
+
   handleGoBack(): void {
     const { step } = this.cache;
     if (step && step !== 'AccountInfo') controller('MenuQov').handleInitFirstSubMenuQov();

@@ -1,11 +1,62 @@
+import { config } from '../../config';
 import type { Callback, Rec } from '../../models';
-import { Controller } from '../../utils';
-import { BillInProgress } from './billInProgress';
+import { type Action, bindDataToUi, Controller, controller, fill, utils } from '../../utils';
+import { views } from '../../views';
+import { type BillData, BillInProgress } from './billInProgress';
+import { initBillMeta } from './header';
+import { isClaim } from './payer';
 
+/** Holds the bill in progress, and has the dialogs that every screen which captures one shares. */
 export class BillNew extends Controller {
-  cache = { inProgress: new BillInProgress() };
+  /** `billNew` is the server's answer that the open result dialog is about. */
+  cache: { inProgress: BillInProgress; billNew?: BillData } = { inProgress: new BillInProgress() };
+
+  /** Opens the wizard's page for the bill's type, with a fresh header. */
+  handleSetViewBillNew(bill: BillData): void {
+    this.handleOpenWizard({ ...bill, bill_new_bill_meta: initBillMeta() });
+  }
+
+  /** Opens the wizard's page for the bill's type, with the header that it has. */
+  handleOpenWizard(billNew: BillData): void {
+    controller('App').init(isClaim(billNew) ? 'BillNewMedical' : 'BillNewAccount', { billNew });
+  }
+
+  setViewSaveQuestion({ save, discard }: { save: Action; discard: Action }): void {
+    const markup = fill(views.BillNew.contentBack, { function_save: save, function_disgard: discard });
+    controller('Lightbox').setViewFullscreen(markup);
+  }
+
+  handleSetViewResult(answer: BillData): void {
+    const { sortOutRounding } = utils.calculate;
+    const { contentResultMedical, contentResultAccount } = views.BillNew;
+    const markup = bindDataToUi(isClaim(answer) ? contentResultMedical : contentResultAccount, {
+      tmp_currency_symbol: config.APP_CURRENCY,
+      tmp_claim_number: answer.bill_new_bill_edit?.bill_edit_bill_id || answer.bill_new_id,
+      tmp_claim_result: answer.response_status || answer.bill_new_response_header?.Claim_result,
+      bill_scheme_liable: sortOutRounding(answer.bill_new_bill?.bill_scheme_liable),
+      bill_patient_liable: sortOutRounding(answer.bill_new_bill?.bill_patient_liable),
+    });
+    this.setViewOutcome(markup, answer);
+  }
+
+  handleSetViewResultPending(answer: BillData): void {
+    this.setViewOutcome(views.BillNew.contentResultPending, answer);
+  }
+
+  handleDoOpenAccount(): void {
+    controller('Lightbox').removeViewFullscreen();
+    const { bill_new_account: account, bill_new_account_dependent: patient } = this.cache.billNew ?? {};
+    if (account) controller('Account').handleOpenAccount({ account, personId: patient?.person_id });
+    else controller('App').init();
+  }
 
   setBillNew(record: Rec<'BillNew'>, cb: Callback<Rec<'BillNew'>>): void {
     record.set(record, cb);
+  }
+
+  /** Without a cross: the bill beneath is stored, and the way on is a hand-over. */
+  private setViewOutcome(markup: string, answer: BillData): void {
+    this.cache.billNew = answer;
+    controller('Lightbox').setViewFullscreen(markup, null, true);
   }
 }

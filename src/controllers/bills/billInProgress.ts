@@ -1,17 +1,18 @@
 /** The one owner of the bill being captured. Screens draw it, change it and post it; none keeps a copy. */
 import type { Data } from '../../models';
-import { controller } from '../../utils';
-import { revived, workingCopy } from '../../utils/workingCopy';
+import { controller, revived, workingCopy } from '../../utils';
 
 export type BillData = Data<'BillNew'>;
 export type Header = Data<'BillMeta'>;
+
+/** Only a bill that is "open" can be submitted or saved for later. */
+type Stage = 'open' | 'sending' | 'stored';
 
 const sessionCopy = workingCopy('BillNew');
 
 /** One opening of a bill. A late answer reaches the opening that asked for it, never the next patient's. */
 export class BillInProgress {
-  /** Only a bill that is "open" can be submitted or saved for later. */
-  stage: 'open' | 'sending' | 'stored' = 'open';
+  private currentStage: Stage = 'open';
   /** The practice wants single exit prices in its live-search results. */
   showsSep = false;
   private watchers = new Map<Element, (bill: BillData) => void>();
@@ -27,13 +28,19 @@ export class BillInProgress {
     return this.current.bill_new_bill_meta ?? {};
   }
 
+  get stage(): Stage {
+    return this.currentStage;
+  }
+
+  moveTo(stage: Stage): void {
+    this.currentStage = stage;
+    this.tellWatchers();
+  }
+
   change(fields: BillData): void {
     this.current = { ...this.current, ...fields };
     if (this === billInProgress()) sessionCopy.write(this.current);
-    for (const [el, watcher] of this.watchers) {
-      if (el.isConnected) watcher(this.current);
-      else this.watchers.delete(el);
-    }
+    this.tellWatchers();
   }
 
   changeHeader(fields: Header): void {
@@ -44,6 +51,13 @@ export class BillInProgress {
   watch(el: Element, watcher: (bill: BillData) => void): void {
     this.watchers.set(el, watcher);
     watcher(this.current);
+  }
+
+  private tellWatchers(): void {
+    for (const [el, watcher] of this.watchers) {
+      if (el.isConnected) watcher(this.current);
+      else this.watchers.delete(el);
+    }
   }
 }
 

@@ -141,7 +141,7 @@ export const Bill = {
 const auditedLines: Field<(StoredLine | ResponseLine)[]> = { kind: 'list', members: {} };
 
 export const bills = {
-  BillNew,
+  BillNew: { ...BillNew, meta: { receipt: 'bill_new_id' } },
   BillMeta,
   BillItem,
   BillType,
@@ -201,6 +201,7 @@ export const bills = {
   BillUndelete: { meta: setsState(), bill_undelete_bill_id: id, bill_undelete_response_status: text },
   AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
   AttDoc: { att_doc_id: id, att_doc_practice_number: text, att_doc_surname: text, att_doc_active: flag },
+  RefDoc: { ref_doc_id: id, ref_doc_practice_number: text, ref_doc_surname: text, ref_doc_active: flag },
 
   /** Stores unfinished work: a "bill", a "pay" or a "script". */
   CacheNew: {

@@ -1,5 +1,14 @@
+export { AccountBill } from './AccountBill';
+export { AttDoc } from './AttDoc';
+export { BillInfo } from './BillInfo';
 export { BillItem } from './BillItem';
 export { BillItemList } from './BillItemList';
 export { BillItemNew } from './BillItemNew';
+export { BillMeta } from './BillMeta';
+export { BillNew } from './BillNew';
+export { BillNewAccount } from './BillNewAccount';
+export { BillNewMedical } from './BillNewMedical';
+export { BillType } from './BillType';
 export { DentalChart } from './DentalChart';
 export { DentalMetaNew } from './DentalMetaNew';
+export { RefDoc } from './RefDoc';

@@ -1,0 +1,219 @@
+import type { Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { find, hide, toggle } from '../../toolkit';
+import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { setViewPatientOf } from '../accounts/openAccount';
+import { splitModifierCodes } from '../codes/modifierChoice';
+import { readScriptSep, showsSep } from '../codes/scriptSettings';
+import { selectState } from '../core/choices';
+import { main } from '../shell/main';
+import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
+import { type BillData, BillInProgress, openBill, withKinds } from './billInProgress';
+import { hasSeveralDates, initBillMeta, tidied } from './header';
+import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
+import { PatientSection } from './patientSection';
+import { billTypeMedical, billTypePrivate, isClaim } from './payer';
+import { LOCATION_REQUIRED, PATIENT_REQUIRED, passesBillChecks, problemWith } from './submission';
+
+export interface Capture {
+  /** There is none in template mode. */
+  bill_info_account?: Composite;
+  /** The bill to continue. One without a header is replaced by a new bill. */
+  bill_info_bill?: BillData;
+  /** Only the diagnoses and lines are edited, without their amounts. */
+  bill_info_template_mode?: boolean;
+}
+
+function startBill({ bill_info_account: account, bill_info_bill: given }: Capture): BillInProgress {
+  const header = given?.bill_new_bill_meta;
+  const bill = withKinds(header ? given : { bill_new_account: account?.account_account });
+  const scheme = bill.bill_new_medical_scheme ?? account?.account_medical_scheme;
+  const bill_new_type = bill.bill_new_type ?? (scheme?.medical_scheme_admin_id ? billTypeMedical() : billTypePrivate());
+  return openBill({
+    ...bill,
+    ...assignMissingItemUuids(bill),
+    bill_new_type,
+    bill_new_medical_scheme: isClaim({ bill_new_type }) ? scheme : undefined,
+    bill_new_bill_meta: bill.bill_new_bill_meta ? tidied(bill.bill_new_bill_meta) : initBillMeta(),
+  });
+}
+
+/** The capture screen: one bill for one account, from its patient to its submission. */
+export class BillInfo extends Controller {
+  private el: HTMLElement = document.createElement('div');
+  private billInfo: Capture = {};
+  private inProgress = new BillInProgress();
+  private patientSection?: PatientSection;
+  private modifierExclusion: Data<'ModifierExclusion'>[] = [];
+
+  handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Capture }): void {
+    const inProgress = startBill(billInfo);
+    this.el = el;
+    this.billInfo = billInfo;
+    this.inProgress = inProgress;
+    const account = billInfo.bill_info_account;
+    const { wrapper, contentControlsAdd } = views.BillInfo;
+    draw(el, fill(wrapper, { 'billinfo-controls': account ? contentControlsAdd : '' }));
+
+    if (account) this.setViewVisit(account);
+    else hide(this.part('headder'));
+    controller('Dental').isUserDentist((isDentist) => this.setViewEntry(isDentist));
+    this.setViewCodes();
+
+    readScriptSep((setting) => {
+      inProgress.showsSep = showsSep(setting);
+    });
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), (_, rows) => {
+      this.modifierExclusion = rows ?? [];
+    });
+  }
+
+  /** Puts other diagnoses and lines, as they were stored, in place of the bill's. All else stays as it was entered. */
+  handleReplaceCodes(stored: BillData): void {
+    const codes = withKinds(stored);
+    this.inProgress.change({ bill_new_diagnosis: codes.bill_new_diagnosis, ...assignMissingItemUuids(codes) });
+    this.setViewCodes();
+  }
+
+  /** False while a line holds an input that was refused. */
+  passesInputChecks(): boolean {
+    return controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
+  }
+
+  handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {
+    newController('ModifierNew').handleSetView({ billNew: this.inProgress.bill, modifier }, (_, procedures) => {
+      if (procedures) this.changeLines({ bill_new_procedure: procedures });
+    });
+  }
+
+  handleDoSelectBillItemUi(line: Line): void {
+    controller('BillItem').setViewOptionMenu(line, () => this.changeLines(removeLine(this.inProgress.bill, line)));
+  }
+
+  handleDoSubmitClaimUi(): void {
+    if (!this.mayStore() || !this.passesDateCheck()) return;
+    const { bill, header } = this.inProgress;
+    const locations = this.part('billmeta').querySelector<HTMLElement>('#bill_meta_pos_input');
+    const state = locations ? selectState(locations) : 'none';
+    const checks = { lacksLocation: state !== 'none' && !(state === 'drawn' && header.bill_meta_pos_id) };
+    const selects = [...(locations?.querySelectorAll('select') ?? [])].map(({ id }) => id);
+    if (problemWith(bill, checks) === LOCATION_REQUIRED) utils.validation.setUiFailed(locations, selects, null);
+    else utils.validation.setUiPassed(locations, selects, null);
+    if (passesBillChecks(bill, checks)) postBill(this.inProgress);
+  }
+
+  /** Before leaving. The right to save is checked at saving, so that a user without it can still get out. */
+  handleDoSaveLaterUi(): void {
+    if (this.inProgress.stage === 'stored') return this.handleSaveForLaterBack();
+    controller('BillNew').setViewSaveQuestion({
+      save: 'BillInfo.handleSaveForLater',
+      discard: 'BillInfo.handleSaveForLaterBack',
+    });
+  }
+
+  handleSaveForLater(): void {
+    controller('Lightbox').removeViewFullscreen();
+    if (this.mayStore()) saveForLater(this.inProgress, () => this.handleSaveForLaterBack());
+  }
+
+  handleSaveForLaterBack(): void {
+    discardBill(this.inProgress);
+    controller('Lightbox').removeViewFullscreen();
+    if (main.navigation.cache.previousController !== 'Account') return controller('App').init();
+    controller('App').init('Account', { account: controller('Account').getOpenAccount(), state: 'AccountHistory' });
+  }
+
+  private mayStore(): boolean {
+    if (!mayStore(this.inProgress)) return false;
+    if (this.patientSection?.hasPatient) return this.passesInputChecks();
+    utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
+    return false;
+  }
+
+  private passesDateCheck(): boolean {
+    const { header } = this.inProgress;
+    const fails = () => !header.bill_meta_dos || hasSeveralDates(header);
+    return utils.validation.passesChecks(this.part('billmeta'), null, [{ fails, fields: ['bill_meta_dos'], key: '' }]);
+  }
+
+  private setViewVisit(account: Composite): void {
+    const { inProgress } = this;
+    setViewPatientOf(account);
+    this.patientSection = new PatientSection(this.part('headder'), inProgress, account, () => this.setViewBillItems());
+    this.patientSection.draw();
+    controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
+
+    const [menu, submit] = [this.part('menu'), this.part('btn-submit')];
+    inProgress.watch(menu, (bill) => {
+      toggle(menu, inProgress.stage !== 'stored');
+      const caption = isClaim(bill) ? '%stringz_billnew_submitclaim%' : '%stringz_billnew_saveclaim%';
+      // Not redrawn for nothing: leaving an input for this button changes the bill in the middle of the click.
+      const text = utils.stringz.bindStringsToUi(caption);
+      if (submit.textContent !== text) submit.textContent = text;
+    });
+  }
+
+  private setViewEntry(dental: boolean): void {
+    const routing = controller('Dental');
+    if (dental) {
+      this.part('btn-modifier').remove();
+      routing.handleCacheDentalInclusion();
+    }
+    const entry = {
+      el: this.part('billitempallet'),
+      bill: () => this.inProgress.bill,
+      dental,
+      forceZeroValues: this.billInfo.bill_info_template_mode,
+    };
+    newController('BillItemNew').handleSetViewInput(entry, (_, picked) =>
+      routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
+    );
+  }
+
+  /** The picker reports its list as soon as it is drawn, which draws the lines too. */
+  private setViewCodes(): void {
+    const picker = {
+      el: this.part('diagnosispallet'),
+      outputEl: this.part('diagnosisoutput'),
+      outputList: 'setViewListDisabledHorizontalMin',
+      diagnosis: this.inProgress.bill.bill_new_diagnosis,
+    } as const;
+    newController('DiagnosisNew').handleSetViewInput(picker, (_, diagnoses) => {
+      const bill_new_diagnosis = diagnoses ?? [];
+      this.changeLines({
+        bill_new_diagnosis,
+        ...dropUnknownDiagnoses({ ...this.inProgress.bill, bill_new_diagnosis }),
+      });
+    });
+  }
+
+  private setViewBillItems(): void {
+    const { inProgress } = this;
+    controller('BillItemList').setViewListEditRemove({
+      el: this.part('invoiceitem'),
+      bill: () => inProgress.bill,
+      validationEl: find(this.el, '#billitemnew-validation'),
+      hideValues: this.billInfo.bill_info_template_mode,
+      displayZeroValues: inProgress.bill.bill_new_script_zero,
+      onChange: (lines) => inProgress.change(lines),
+      onAction: (line) => this.handleDoSelectBillItemUi(line),
+    });
+  }
+
+  /** Codes that are modifiers add no line: they open the modifier dialog, switched on. */
+  private handleAddBillItems(picked: Line[]): void {
+    const { lines, modifier } = splitModifierCodes(picked, this.modifierExclusion);
+    this.changeLines(addLines(this.inProgress.bill, lines));
+    if (modifier) this.handleDoAddModifierUi(undefined, modifier);
+  }
+
+  private changeLines(fields: BillData): void {
+    this.inProgress.change(fields);
+    this.setViewBillItems();
+  }
+
+  private part(name: string): HTMLElement {
+    return find(this.el, `#billinfo-${name}`);
+  }
+}

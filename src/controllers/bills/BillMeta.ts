@@ -1,0 +1,159 @@
+import type { Data, Id } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { find, setSelect, setSwitch } from '../../toolkit';
+import { bindDataToUi, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { isSameId } from '../core/choices';
+import type { Doctor } from '../practice/doctors';
+import { main } from '../shell/main';
+import { billInProgress, type Header } from './billInProgress';
+import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
+
+type Location = Data<'Pos'>;
+
+function textsOf(header: Header): Record<string, string | undefined> {
+  const { bill_meta_att_doc: doctor, bill_meta_dos, bill_meta_pos } = header;
+  const { bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref } = header;
+  const bill_meta_att_doc = typeof doctor === 'object' ? doctor.practice_name : doctor;
+  return { bill_meta_dos, bill_meta_att_doc, bill_meta_pos, bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref };
+}
+
+function fieldsFrom(control: HTMLInputElement): Header {
+  if (control.id === 'bill_meta_location') return placeFlags(control.value);
+  if (control.id === 'bill_meta_is_acute') return { bill_meta_is_acute: !control.checked };
+  control.value = control.id === 'bill_meta_dos' ? typedDate(control.value) : control.value.trim();
+  return { [control.id]: control.value };
+}
+
+const locationFields = (location?: Location): Header => ({
+  bill_meta_pos: location?.pos_location,
+  bill_meta_pos_id: location?.pos_id,
+});
+
+/** The header's own location; for a header without one, the account's; else that of the user bar. */
+function preselectedLocation(locations: Location[], header: Header, account?: Composite): Location | undefined {
+  const withId = (id?: Id | null) => locations.find((location) => isSameId(location.pos_id, id));
+  const own = header.bill_meta_pos?.trim()
+    ? (withId(header.bill_meta_pos_id) ?? locations.find((location) => location.pos_location === header.bill_meta_pos))
+    : withId(account?.account_location?.pos_id);
+  return own ?? withId(main.location);
+}
+
+const noteFailure = (el: HTMLElement) => (reason: string) => {
+  if (reason === 'failed') controller('Loading').setViewFailure(el);
+};
+
+/** The editor of the header of the bill in progress. Every change goes straight into that bill. */
+export class BillMeta extends Controller {
+  readonly initBillMeta = initBillMeta;
+  cache: { form?: HTMLElement } = {};
+
+  /** The form of the capture screen, with the selects of the practice's doctors and locations. */
+  handleSetViewSelect({ el, elId, account }: { el: HTMLElement; elId: string; account?: Composite }): void {
+    draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
+    this.setMetaItems(el);
+    this.setViewAttDocSelect(find(el, '#bill_meta_att_doc_input'), account);
+    this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
+  }
+
+  /** The form of the wizard, in which doctor and location come from dialogs. */
+  handleSetViewForm({ el }: { el: HTMLElement }): void {
+    draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
+    this.setMetaItems(el);
+  }
+
+  handleDoUpdateBillMeta(control: HTMLInputElement): void {
+    billInProgress().changeHeader(fieldsFrom(control));
+  }
+
+  handleDoShowAttDoc(): void {
+    const markup = fill(views.BillMeta.contentAttDoc, { 'billmeta-attdoc': views.AttDoc.form });
+    controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.AttDoc()), null, true);
+  }
+
+  handleDoBillMetaAttDocUi(form: HTMLElement): void {
+    const doctor = controller('AttDoc').getDataFromUi(form, find(form, '#billmeta-validation'));
+    if (doctor) this.take({ bill_meta_att_doc: `${doctor.att_doc_practice_number} ${doctor.att_doc_surname}` });
+  }
+
+  handleDoShowPos(): void {
+    const el = find(controller('Lightbox').setViewFullscreen(views.BillMeta.contentPos), '#billmeta-pos');
+    newController('PosSelect').handleSetView({ el }, (_, location) => location && this.handleDoBillMetaPosUi(location));
+  }
+
+  handleDoBillMetaPosUi(location: Location): void {
+    this.take(locationFields(location));
+  }
+
+  handleDoShowRefDoc(): void {
+    const el = find(controller('Lightbox').setViewFullscreen(views.BillMeta.contentRefDoc), '#billmeta-refdoc');
+    newController('PracticeSelect').handleSetView(
+      { el },
+      (_, doctor) => doctor && this.handleDoBillMetaRefDocUi(doctor),
+    );
+  }
+
+  handleDoBillMetaRefDocUi({ practice_number = '', practice_doctor_last_name = '' }: Doctor): void {
+    this.take({ bill_meta_ref_doc: `${practice_number} ${practice_doctor_last_name}`.trim() });
+  }
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+
+  private setMetaItems(form: HTMLElement): void {
+    this.cache.form = form;
+    const inProgress = billInProgress();
+    this.setViewTexts();
+    setSelect(find<HTMLSelectElement>(form, '#bill_meta_location'), placeOf(inProgress.header));
+    utils.datetime.initDatetime(null, { multipleDates: true }, find(form, '#bill_meta_dos'));
+    const chronic = find<HTMLInputElement>(form, '#bill_meta_is_acute');
+    inProgress.watch(chronic, (bill) => setSwitch(chronic, isChronic(bill)));
+  }
+
+  private setViewTexts(): void {
+    for (const [name, text = ''] of Object.entries(textsOf(billInProgress().header))) {
+      const input = this.cache.form?.querySelector<HTMLInputElement>(`#${name}`);
+      if (input) input.value = text;
+    }
+  }
+
+  /** What a dialog has answered. */
+  private take(fields: Header): void {
+    billInProgress().changeHeader(fields);
+    this.setViewTexts();
+    this.handleGoBack();
+  }
+
+  /** The header follows the select, also where the doctor whom it named has left the practice. */
+  private setViewAttDocSelect(el: HTMLElement, account?: Composite): void {
+    const inProgress = billInProgress();
+    const wanted = doctorOf(inProgress.header)?.practice_id ?? account?.account_doctor?.practice_contact_id;
+    let preselected = !wanted;
+    const onDoctor = (_: null, doctor: Doctor) => {
+      if (preselected) return inProgress.changeHeader({ bill_meta_att_doc: doctor });
+      preselected = true;
+      setSelect(find<HTMLSelectElement>(el, 'select'), wanted, { notify: true });
+    };
+    controller('PracticeContact').handleSetViewSelect(
+      { elId: el, label: true, immReturn: true },
+      onDoctor,
+      noteFailure(el),
+    );
+  }
+
+  private setViewPosSelect(el: HTMLElement, account?: Composite): void {
+    const inProgress = billInProgress();
+    controller('PracticeLocation').handleSetViewSelect(
+      el,
+      null,
+      true,
+      (_, _value, chosen, action) => {
+        if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
+        const location = preselectedLocation(chosen, inProgress.header, account);
+        setSelect(find<HTMLSelectElement>(el, 'select'), location?.pos_id, { notify: true });
+      },
+      noteFailure(el),
+    );
+  }
+}

@@ -1,0 +1,82 @@
+/** The three ends of a bill in progress, on whichever screen it is captured: submitted, saved for later, discarded. */
+import { config } from '../../config';
+import { controller, onThisScreen, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
+import type { BillData, BillInProgress } from './billInProgress';
+import { type Resumed, retireDraft, storeDraft } from './drafts';
+import { isClaim } from './payer';
+import { draftOf, prepared } from './submission';
+
+const DUPLICATE_CLAIM = 'duplicate claim';
+const RESULT_DELAY_MS = 4000;
+
+const resumedFrom = (bill: BillData): Resumed => ({
+  uuid: bill.bill_new_cache_uuid,
+  accountId: bill.bill_new_account?.account_id,
+});
+
+/** Whether the bill may be submitted or saved now. A user without the right is told so. */
+export function mayStore({ stage }: BillInProgress): boolean {
+  return controller('UserPrivilege').allows('Claim', 'ADD') && stage === 'open';
+}
+
+/** Posts a bill that has passed its checks. Unless it ends stored, it can be submitted again. */
+export function postBill(inProgress: BillInProgress, { confirmedDuplicate = false } = {}): void {
+  if (inProgress.stage !== 'open') return;
+  inProgress.moveTo('sending');
+  const request: BillData = {
+    ...prepared(inProgress.bill),
+    bill_new_duplicate: confirmedDuplicate || undefined,
+    bill_new_test: config.APP_TEST ? 'true' : undefined,
+  };
+  const isShown = staysOnScreen();
+
+  const onStored = (answer: BillData | null) => {
+    inProgress.moveTo('stored');
+    retireDraft(resumedFrom(request));
+    openTestOutput(answer?.bill_new_test);
+    if (!answer || answer.bill_new_request_uuid !== request.bill_new_request_uuid || !isShown()) return;
+    const { bill_new_type, bill_new_account, bill_new_account_dependent } = request;
+    const known = { bill_new_type, bill_new_account, bill_new_account_dependent };
+    showOutcome({ ...known, ...Store.sterilize('BillNew', answer) });
+  };
+  const onEnd = underOverlay<BillData>((error, answer) => {
+    if (error) inProgress.moveTo('open');
+    if (error?.includes(DUPLICATE_CLAIM) && isShown()) askAboutDuplicate();
+    else orReport(onStored)(error, answer);
+  });
+  controller('BillNew').setBillNew(Store.BillNew(request), onEnd);
+}
+
+function openTestOutput(path?: string): void {
+  if (path?.trim()) window.open(utils.url.sortLink(config.REST_SERVER_LOCATION, path), '_blank', 'noopener');
+}
+
+function askAboutDuplicate(): void {
+  utils.validation.setUiSureLightbox(
+    '%stringz_billnewmedical_thisisaduplicateclaimdoyouwanttosendit%',
+    'BillNewMedical.handleSetDuplicate',
+    'BillNewMedical.handleRemoveUiDuplicate',
+  );
+}
+
+function showOutcome(answer: BillData): void {
+  const dialogs = controller('BillNew');
+  if (!isClaim(answer)) dialogs.handleSetViewResult(answer);
+  else if (!answer.bill_new_claim?.claim_uuid) dialogs.handleSetViewResultPending(answer);
+  else setTimeout(underOverlay(onThisScreen(() => dialogs.handleSetViewResult(answer))), RESULT_DELAY_MS);
+}
+
+export function saveForLater(inProgress: BillInProgress, leave: () => void): void {
+  inProgress.moveTo('sending');
+  storeDraft(draftOf(inProgress.bill), {
+    replaces: resumedFrom(inProgress.bill),
+    onStored: () => inProgress.moveTo('stored'),
+    onFailure: () => inProgress.moveTo('open'),
+    leave,
+  });
+}
+
+/** The draft of a resumed bill goes with it, for a user who may delete claims. */
+export function discardBill({ bill, stage }: BillInProgress): void {
+  if (stage === 'open' && controller('UserPrivilege').holds('ClaimDelete', 'DO')) retireDraft(resumedFrom(bill));
+}

@@ -1,0 +1,57 @@
+/** Unfinished bills, payments and prescriptions, which the server keeps for later. A draft is never changed in place. */
+import type { Data, Id, TypeName } from '../../models';
+import { controller, onThisScreen, orReport, revived, Store, underOverlay, utils } from '../../utils';
+
+const LEAVING_DELAY_MS = 500;
+
+/** The stored draft from which some work was resumed. Without a uuid there is none. */
+export interface Resumed {
+  uuid?: string;
+  accountId?: Id;
+}
+
+/** Call it once the work is stored elsewhere, or discarded. Should it fail, the draft only stays in the lists. */
+export function retireDraft({ uuid, accountId }: Resumed): void {
+  if (!uuid) return;
+  const record = Store.CacheEdit({ cache_edit_uuid: uuid, cache_edit_account_id: accountId, cache_edit_active: false });
+  controller('CacheEdit').setCacheEdit(record, () => {});
+}
+
+interface Storing {
+  /** Retired once its successor is stored. */
+  replaces?: Resumed;
+  onStored?(): void;
+  onFailure?(): void;
+  /** A moment after the draft is stored, unless the user has left already. */
+  leave(): void;
+}
+
+/** After a failure, which goes to the error console, the work stays on the screen and its earlier draft on the server. */
+export function storeDraft(draft: Data<'CacheNew'>, { replaces = {}, onStored, onFailure, leave }: Storing): void {
+  const leaveThisScreen = onThisScreen(leave);
+  const stored = () => {
+    retireDraft(replaces);
+    onStored?.();
+    // The overlay stays, since whatever was typed now would be lost.
+    setTimeout(underOverlay(leaveThisScreen), LEAVING_DELAY_MS);
+  };
+  controller('CacheNew').setCacheNew(Store.CacheNew(draft), underOverlay(orReport(stored, onFailure)));
+}
+
+function parsed(blob = ''): unknown {
+  try {
+    return JSON.parse(blob);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Fetches a draft as a record of the type, with its kinds back. One that is gone or unreadable says so. */
+export function readDraft<N extends TypeName>(type: N, uuid: string, onDraft: (work: Data<N>) => void): void {
+  const take = (drafts: Data<'Cache'>[] | null) => {
+    const work = parsed(drafts?.[0]?.cache_blob);
+    if (work && typeof work === 'object') onDraft(revived(type, work));
+    else utils.error.setViewError(utils.stringz.get('%stringz_cache_gone%') ?? '');
+  };
+  controller('Cache').getCache(Store.Cache({ cache_uuid: uuid }), underOverlay(onThisScreen(orReport(take))));
+}

@@ -1,0 +1,58 @@
+/** Who a bill goes to: its type, and what follows from the type and the patient. Data in, data out. */
+import type { Data } from '../../models';
+import type { DependantPerson, FlatMembership } from '../../models/membership/records';
+import type { BillData } from './billInProgress';
+
+type Type = Data<'BillType'>;
+
+export const billTypeMedical = (): Type => ({ bill_type_id: 1, bill_type_name: 'medical' });
+export const billTypePrivate = (): Type => ({ bill_type_id: 2, bill_type_name: 'account' });
+export const billTypeWca = (): Type => ({ bill_type_id: 1, bill_type_name: 'wca' });
+
+export function billTypeNamed(name: string): Type {
+  if (name === 'wca') return billTypeWca();
+  return name === 'medical' ? billTypeMedical() : billTypePrivate();
+}
+
+/** The id decides between a claim and a private bill, whatever the name says. */
+export function nameOfType(type?: Type): 'medical' | 'wca' | 'account' {
+  if (Number(type?.bill_type_id) !== 1) return 'account';
+  return type?.bill_type_name === 'wca' ? 'wca' : 'medical';
+}
+
+export const isClaim = (bill: BillData): boolean => nameOfType(bill.bill_new_type) !== 'account';
+
+export const patientOf = (bill: BillData): DependantPerson | undefined =>
+  bill.bill_new_account_dependent ?? bill.bill_new_medical_dependent;
+
+export interface Patient {
+  person: DependantPerson;
+  membership?: FlatMembership;
+}
+
+export const isCovered = ({ membership }: Patient): boolean => !!membership?.medical_scheme_plan_id;
+
+/** A bill that has turned private stays so. An injury on duty is one person's, and does not pass to another. */
+export function typeFor(bill: BillData, patient: Patient): Type {
+  if (!isCovered(patient) || !isClaim(bill)) return billTypePrivate();
+  const samePerson = Number(patientOf(bill)?.person_id) === Number(patient.person.person_id);
+  return samePerson ? billTypeNamed(nameOfType(bill.bill_new_type)) : billTypeMedical();
+}
+
+/** Every field that depends on patient and type, so that none is left of the ones before. */
+export function payerFields({ person, membership }: Patient, type: Type): BillData {
+  const name = nameOfType(type);
+  const claimed = name !== 'account';
+  const scheme = {
+    ...membership,
+    medical_scheme_membership_code: person.medical_scheme_dependent_membership_code,
+    medical_scheme_dependent_code: person.medical_scheme_dependent_code,
+  };
+  return {
+    bill_new_type: type,
+    bill_new_account_dependent: person,
+    bill_new_medical_dependent: claimed ? person : undefined,
+    bill_new_medical_scheme: claimed ? scheme : undefined,
+    bill_new_patient_employer: name === 'wca' ? person.medical_scheme_dependent_patient_employer : undefined,
+  };
+}

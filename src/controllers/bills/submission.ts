@@ -1,0 +1,84 @@
+/** What a bill must be before it leaves, and the form in which it does. */
+import type { Data } from '../../models';
+import { Store, utils } from '../../utils';
+import type { BillData } from './billInProgress';
+import { doctorOf, isChronic } from './header';
+import { billTotals, linesOf, pricedLines } from './lines';
+import { patientOf } from './payer';
+
+export interface BillChecks {
+  skipDiagnosis?: boolean;
+  /** Amounts of nothing may pass. */
+  skipZero?: boolean;
+  /** The screen offers locations, and none is chosen. */
+  lacksLocation?: boolean;
+}
+
+export const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
+export const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
+
+/** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
+export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLocation }: BillChecks = {}) {
+  const { datetime, calculate, validation } = utils;
+  const header = bill.bill_new_bill_meta ?? {};
+  const totals = linesOf(pricedBill(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
+  const isFuture = datetime.setFriendly(header.bill_meta_dos) > datetime.today();
+  const checks: [fails: boolean | undefined, key: string][] = [
+    [!skipDiagnosis && !bill.bill_new_diagnosis?.length, '%stringz_validation_icd10required%'],
+    [totals.length === 0, '%stringz_validation_billitemsrequired%'],
+    [!skipZero && totals.every((total) => total === 0), '%stringz_validation_claimiszero%'],
+    [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
+    [!skipZero && isFuture, '%stringz_validation_claiminfuture%'],
+    [lacksLocation, LOCATION_REQUIRED],
+    [isFuture || validation.isAnythingNotDate(header, ['bill_meta_dos']), '%stringz_validation_cannothavefuturedate%'],
+  ];
+  return checks.find(([fails]) => fails)?.[1];
+}
+
+/** Shows the problem dialog unless the bill can be sent. */
+export function passesBillChecks(bill: BillData, checks?: BillChecks): boolean {
+  const problem = problemWith(bill, checks);
+  if (problem) utils.validation.setUiFailedLightbox(problem);
+  return !problem;
+}
+
+const pricedBill = (bill: BillData): BillData => ({ ...bill, ...pricedLines(bill) });
+
+/** The bill as it is posted: priced in full, with its totals and a request id of its own. */
+export function prepared(bill: BillData): BillData {
+  const priced = pricedBill(bill);
+  const { bill_scheme_liable, bill_patient_liable } = billTotals(bill);
+  return {
+    ...priced,
+    bill_new_bill: { bill_uuid: bill.bill_new_bill?.bill_uuid, bill_scheme_liable, bill_patient_liable },
+    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_is_acute: !isChronic(bill) },
+    bill_new_diagnosis: bill.bill_new_diagnosis?.map((diagnosis) => Store.sterilize('Diagnosis', diagnosis)),
+    bill_new_procedure: priced.bill_new_procedure?.map((line) =>
+      line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined },
+    ),
+    // A stored bill that is taken up again may still carry both.
+    bill_new_duplicate: undefined,
+    bill_new_test: undefined,
+    bill_new_request_uuid: utils.uuid.generateTenDigUuid(),
+  };
+}
+
+/** The request that keeps the bill for later. */
+export function draftOf(bill: BillData): Data<'CacheNew'> {
+  const blob = prepared(bill);
+  const hidesAmounts = bill.bill_new_script_zero && bill.bill_new_medicine?.length;
+  const proceduresAlone = { ...bill, bill_new_material: [], bill_new_medicine: [] };
+  return {
+    cache_new_type: 'bill',
+    cache_new_blob: Store.sterilize('BillNew', {
+      ...blob,
+      bill_new_bill: { ...blob.bill_new_bill, bill_total: billTotals(bill).bill_total },
+      bill_new_total_display: hidesAmounts ? billTotals(proceduresAlone).bill_total : undefined,
+      bill_new_cache_uuid: undefined,
+    }),
+    cache_new_account_uuid: bill.bill_new_account?.account_uuid,
+    cache_new_person_id: patientOf(bill)?.person_id,
+    cache_new_location_id: bill.bill_new_bill_meta?.bill_meta_pos_id,
+    cache_new_practice_contact_id: doctorOf(bill.bill_new_bill_meta)?.practice_id,
+  };
+}

@@ -1,0 +1,141 @@
+import type { Data } from '../../models';
+import type { DiagnosisRow } from '../../models/codes/records';
+import { find, toggle } from '../../toolkit';
+import { bindDataToUi, Controller, controller, draw, fill, newController, utils } from '../../utils';
+import { views } from '../../views';
+import { compositeOfDraft } from '../accounts/composite';
+import { setViewPatientOf } from '../accounts/openAccount';
+import { isSameId } from '../core/choices';
+import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
+import { type BillData, type BillInProgress, billInProgress, openBill } from './billInProgress';
+import { hasSeveralDates, initBillMeta, tidied } from './header';
+import { assignMissingItemUuids, dropUnknownDiagnoses, FAMILIES, type Line, pricedLines, removeLine } from './lines';
+import { patientOf } from './payer';
+import { type BillChecks, PATIENT_REQUIRED, passesBillChecks } from './submission';
+
+function describePatient(bill: BillData): object {
+  const patient = patientOf(bill);
+  const scheme = bill.bill_new_medical_scheme;
+  const joined = (separator: string, ...words: (string | undefined)[]) => words.filter(Boolean).join(separator);
+  return {
+    tmp_title: patient?.person_title,
+    tmp_full_name_text: controller('Person').getPersonFullName(patient),
+    tmp_id_or_dob: patient && controller('Person').getIdNumberOrDob(patient),
+    tmp_scheme: joined(' ', scheme?.medical_scheme_admin, scheme?.medical_scheme_plan),
+    tmp_membership: joined(' / ', scheme?.medical_scheme_membership_code, scheme?.medical_scheme_dependent_code),
+  };
+}
+
+/** A page on which a bill of a known type is captured outside its account. Codes are added on screens of their own. */
+export abstract class WizardPage extends Controller {
+  protected abstract readonly name: 'BillNewMedical' | 'BillNewAccount';
+  protected abstract readonly type: Data<'BillType'>;
+  private opened?: { el: HTMLElement; inProgress: BillInProgress };
+
+  handleSetView({ el, billNew }: { el: HTMLElement; billNew?: BillData }, cb?: () => void): void {
+    if (!billNew) return controller('App').init();
+    const inProgress = openBill({ ...billNew, bill_new_type: billNew.bill_new_type ?? this.type });
+    const header = inProgress.bill.bill_new_bill_meta;
+    inProgress.change({
+      ...pricedLines(inProgress.bill),
+      bill_new_bill_meta: header ? tidied(header) : initBillMeta(),
+    });
+    inProgress.change(assignMissingItemUuids(inProgress.bill));
+    this.opened = { el, inProgress };
+
+    const { wrapper, content } = views[this.name];
+    const page = fill(wrapper, { [`${this.name.toLowerCase()}-content`]: content });
+    draw(el, bindDataToUi(page, describePatient(inProgress.bill)));
+    setViewPatientOf(compositeOfDraft(inProgress.bill));
+    cb?.();
+
+    this.setViewCodes();
+    controller('BillMeta').handleSetViewForm({ el: this.part(el, 'billmeta') });
+    const submit = find(el, '#billnew_btn_submitclaim');
+    inProgress.watch(submit, () =>
+      toggle(submit, inProgress.stage !== 'stored' && !hasSeveralDates(inProgress.header)),
+    );
+  }
+
+  handleDoAddCodesUi(screen: string): void {
+    if (billInProgress().stage === 'open') controller('App').init(screen);
+  }
+
+  handleDoSelectDiagnosisItemUi(_error: unknown, diagnosis: DiagnosisRow | null): void {
+    if (!diagnosis) return;
+    newController('Diagnosis').setViewOptionMenu(diagnosis, () => {
+      const { bill } = billInProgress();
+      const bill_new_diagnosis = bill.bill_new_diagnosis?.filter(
+        ({ diagnosis_id }) => !isSameId(diagnosis_id, diagnosis.diagnosis_id),
+      );
+      this.change({ bill_new_diagnosis, ...dropUnknownDiagnoses({ ...bill, bill_new_diagnosis }) });
+    });
+  }
+
+  handleDoSelectBillItemUi(_error: unknown, line: Line): void {
+    controller('BillItem').setViewOptionMenu(line, () => this.change(removeLine(billInProgress().bill, line)));
+  }
+
+  handleGoBack(): void {
+    if (billInProgress().stage === 'stored') return this.handleGoBackProceed();
+    controller('BillNew').setViewSaveQuestion({
+      save: `${this.name}.handleSaveForLater`,
+      discard: `${this.name}.handleGoBackProceed`,
+    });
+  }
+
+  handleGoHome(): void {
+    this.handleGoBack();
+  }
+
+  handleGoBackProceed(): void {
+    discardBill(billInProgress());
+    controller('Lightbox').removeViewFullscreen();
+    controller('App').init();
+  }
+
+  handleSaveForLater(): void {
+    controller('Lightbox').removeViewFullscreen();
+    if (this.mayStore()) saveForLater(billInProgress(), () => this.handleGoBackProceed());
+  }
+
+  protected submit(checks?: BillChecks): void {
+    if (this.mayStore() && passesBillChecks(billInProgress().bill, checks)) postBill(billInProgress());
+  }
+
+  private mayStore(): boolean {
+    if (!mayStore(billInProgress())) return false;
+    const hasPatient = !!patientOf(billInProgress().bill)?.person_id;
+    if (!hasPatient) utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
+    return hasPatient;
+  }
+
+  private change(fields: BillData): void {
+    billInProgress().change(fields);
+    this.setViewCodes();
+  }
+
+  private setViewCodes(): void {
+    if (!this.opened) return;
+    const { el, inProgress } = this.opened;
+    const { bill } = inProgress;
+    // Drawing writes onto the rows.
+    const diagnoses = structuredClone(bill.bill_new_diagnosis ?? []);
+    controller('DiagnosisList').setViewListDisabled(this.part(el, 'diagnosis'), diagnoses, false, (error, diagnosis) =>
+      this.handleDoSelectDiagnosisItemUi(error, diagnosis),
+    );
+
+    const [list, items] = [controller('BillItemList'), this.part(el, 'invoiceitem')];
+    const lists = FAMILIES.map((family) => bill[`bill_new_${family}`]);
+    FAMILIES.forEach((family, i) => {
+      list.setViewListDiabled(items, lists[i], i > 0, family, diagnoses, (error, line) =>
+        this.handleDoSelectBillItemUi(error, line),
+      );
+    });
+    list.setViewListDiabledTotals(items, ...lists);
+  }
+
+  private part(el: HTMLElement, name: string): HTMLElement {
+    return find(el, `#${this.name.toLowerCase()}-${name}`);
+  }
+}

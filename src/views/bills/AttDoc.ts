@@ -1,0 +1,3 @@
+import { typedDoctorForm } from './typedDoctor';
+
+export const AttDoc = { form: typedDoctorForm('att_doc') };

@@ -1,0 +1,40 @@
+import { button, field } from '../core/parts';
+
+export const BillInfo = {
+  wrapper: `
+    <div id="billinfo" class="stack">
+      <section id="billinfo-headder" class="card stack" aria-label="%stringz_bill_visitdetails%">
+        <div class="billinfo-patient">
+          <div id="billinfo-patientedit"></div>
+          <div id="billinfo-patientage" class="field">
+            <span class="field-label">%stringz_app_age%</span><span id="age"></span>
+          </div>
+          <div id="billinfo-billtypetitle" class="display-none">
+            ${field('%stringz_billtype_billtype%', '<span id="billinfo-billtype"></span>')}
+          </div>
+        </div>
+        <div id="billinfo-billmeta"></div>
+      </section>
+      <section class="card billinfo-diagnoses" aria-label="%stringz_bill_diagnoses%">
+        <div id="billinfo-diagnosispallet"></div>
+        <div id="billinfo-diagnosisoutput"></div>
+      </section>
+      <section class="card stack" aria-label="%stringz_billinfo_items%">
+        <div id="billinfo-billitempallet"></div>
+        <div id="billinfo-invoiceitem"></div>
+        <div class="toolbar">
+          ${button('%stringz_billnew_addmodifier%', {
+            id: 'billinfo-btn-modifier',
+            kind: 'secondary',
+            click: 'BillInfo.handleDoAddModifierUi',
+          })}
+          %billinfo-controls%
+        </div>
+      </section>
+    </div>`,
+  contentControlsAdd: `
+    <div id="billinfo-menu" class="controls">
+      ${button('%stringz_billnew_saveforlater%', { kind: 'secondary', click: 'BillInfo.handleSaveForLater' })}
+      ${button('', { id: 'billinfo-btn-submit', click: 'BillInfo.handleDoSubmitClaimUi' })}
+    </div>`,
+};

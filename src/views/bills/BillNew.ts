@@ -1,0 +1,41 @@
+import { button, facts, goBackButton } from '../core/parts';
+
+const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
+
+const result = (heading: string, content: string) => `
+  <div id="billnew-result" class="stack">
+    <h2>${heading}</h2>
+    ${content}
+    <div class="controls">${openAccount}</div>
+  </div>`;
+
+const amounts: [string, string][] = [
+  ['%stringz_bill_totalschemeliable%', '%tmp_currency_symbol%%bill_scheme_liable%'],
+  ['%stringz_bill_totalpatientliable%', '%tmp_currency_symbol%%bill_patient_liable%'],
+];
+
+export const BillNew = {
+  contentBack: `
+    <div id="billnew-back" class="notice">
+      <h2>%stringz_bill_youwanttodiscardthisbill%</h2>
+      <div class="controls">
+        ${button('%stringz_billnew_saveforlater%', { click: '%function_save%', tip: '%stringz_btn_save%' })}
+        ${button('%stringz_app_disgardandexit%', { click: '%function_disgard%', kind: 'danger', tip: '%stringz_btn_disgard%' })}
+        ${goBackButton()}
+      </div>
+    </div>`,
+  // Not "successful": the scheme may have rejected it.
+  contentResultMedical: result(
+    '%stringz_billnew_claimsubmitted%',
+    facts([
+      ['%stringz_bill_claimnumber%', '%tmp_claim_number%'],
+      ['%stringz_billnew_claimresult%', '%tmp_claim_result%'],
+      ...amounts,
+    ]),
+  ),
+  contentResultAccount: result(
+    '%stringz_billnew_billsuccessful%',
+    facts([['%stringz_bill_billref%', '%tmp_claim_number%'], ...amounts]),
+  ),
+  contentResultPending: result('%stringz_billnew_claimresponsepending%', '<p>%stringz_billnew_billwillbeupdated%</p>'),
+};

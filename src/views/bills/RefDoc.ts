@@ -1,0 +1,3 @@
+import { typedDoctorForm } from './typedDoctor';
+
+export const RefDoc = { form: typedDoctorForm('ref_doc') };
