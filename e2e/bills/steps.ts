@@ -1,0 +1,51 @@
+/** What a user does to capture a bill. */
+import type { Locator, Page } from '@playwright/test';
+import { openAccount } from '../accounts/steps';
+import { expect } from '../fixtures';
+
+export const press = (page: Page, name: string): Promise<void> =>
+  page.getByRole('button', { name, exact: true }).last().click();
+
+export const dialog = (page: Page): Locator => page.locator('dialog:not([inert])');
+
+export const lineOf = (page: Page, text: string): Locator =>
+  page.locator('#billinfo-invoiceitem .bill-item', { hasText: text });
+
+export const totalsOf = (page: Page): Locator => page.locator('#billinfo-invoiceitem .row-totals');
+
+export const chosenIn = (page: Page, id: string): Locator => page.locator(`#${id} option:checked`);
+
+export async function expectCaptureLoaded(page: Page): Promise<void> {
+  for (const id of ['billinfo-patientedit', 'bill_meta_att_doc_input', 'bill_meta_pos_input']) {
+    await expect(page.locator(`#${id} select`)).toBeVisible();
+  }
+}
+
+export async function openCapture(page: Page, fullName: string): Promise<void> {
+  await openAccount(page, fullName, 'Bills');
+  await expectCaptureLoaded(page);
+}
+
+export async function choosePatient(page: Page, firstName: string): Promise<void> {
+  const select = page.locator('#billinfo-patientedit select');
+  await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });
+}
+
+export async function addDiagnosis(page: Page, code: string): Promise<void> {
+  await page.locator('#diagnosis_search').fill(code);
+  await page.locator('#diagnosisnew-result').getByText(code, { exact: true }).click();
+}
+
+/** Takes the first row that the search finds, on the tab if one is named. */
+export async function addLine(page: Page, search: string, tab?: string): Promise<void> {
+  if (tab) await page.locator('#billitemnew-tab').getByText(tab).click();
+  await page.locator('#billitem_search').fill(search);
+  await page.locator('#billitemnew-result [data-click]').first().click();
+}
+
+/** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */
+export async function posted(page: Page, type: string, action: () => Promise<void>): Promise<Record<string, string>> {
+  const answered = page.waitForResponse((it) => it.request().method() === 'POST' && it.url().endsWith(`/api/${type}`));
+  await action();
+  return Object.fromEntries(new URLSearchParams((await answered).request().postData() ?? ''));
+}
