@@ -508,6 +508,8 @@ const groups: Record<string, Record<string, Wording>> = {
     description: 'Create and maintain re-useable claim templates.',
     edittemplate: 'Edit Template',
     loadtemplate: 'Load Template',
+    none: 'There are no templates.',
+    replaces: "A template replaces the bill's diagnoses and items.",
     savetemplate: 'Save Template',
     templatename: 'Template Name',
     templates: 'Templates',

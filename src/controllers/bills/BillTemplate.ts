@@ -1,0 +1,186 @@
+import { find, hide, show, showOnly, toggle } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  getDataFromUi,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import { billInProgress } from './billInProgress';
+import { linesOf } from './lines';
+import { passesBillChecks } from './submission';
+import { codesOf, linesOfTemplate, type TemplateData, templateOf } from './templates';
+
+type TabCallback = (error: null, template: TemplateData, type: 'BillTemplate', action: 'save' | 'load') => void;
+
+const allows = (action: 'ADD' | 'EDIT' | 'DELETE') => controller('UserPrivilege').allows('BillTemplate', action);
+
+/** The template manager, or the capture screen's tab. Both make their template of the bill in progress. */
+export class BillTemplate extends Controller {
+  cache: {
+    el?: HTMLElement;
+    /** Only the capture screen's tab has one. */
+    cb?: TabCallback;
+    /** The template that was picked last. */
+    billTemplateData?: TemplateData;
+  } = {};
+
+  /** The manager. */
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    this.cache = { el };
+    draw(el, fill(views.BillTemplate.wrapper, { 'billtemplate-content': views.BillTemplate.content }));
+    cb?.();
+    this.setViewManager();
+  }
+
+  handleDoAddBillTemplateUi(): void {
+    if (allows('ADD')) this.setViewEditor(views.BillTemplate.formAdd, {});
+  }
+
+  handleDoEditBillTemplateUi(): void {
+    const picked = this.cache.billTemplateData;
+    if (picked && allows('EDIT')) this.setViewEditor(views.BillTemplate.formUpdate, picked);
+  }
+
+  handleDoRemoveBillTemplateUi(): void {
+    if (!allows('DELETE')) return;
+    const question = '%stringz_billtemplate_youwanttodiscardthisthing%';
+    utils.validation.setUiSureLightbox(question, 'BillTemplate.handleDoRemoveBillTemplate');
+  }
+
+  handleDoRemoveBillTemplate(): void {
+    controller('Lightbox').removeViewFullscreen();
+    const removal = Store.BillTemplateEdit({
+      bill_template_edit_id: this.cache.billTemplateData?.bill_template_id,
+      bill_template_edit_active: false,
+    });
+    const reload = () => this.setViewManager();
+    controller('BillTemplateEdit').setBillTemplateEdit(removal, underOverlay(orReport(reload, reload)));
+  }
+
+  /** The capture screen's tab. `done` holds the type once a template has been saved from this bill. */
+  handleSetViewInput({ el, done }: { el: HTMLElement; done: readonly string[] }, cb: TabCallback): void {
+    this.cache = { el, cb };
+    draw(el, views.BillTemplate.contentInput);
+    toggle(this.part('save'), !done.includes('BillTemplate'));
+  }
+
+  handleDoAddUi(): void {
+    if (!allows('ADD') || !controller('BillInfo').passesInputChecks()) return;
+    const { bill } = billInProgress();
+    if (!linesOf(bill).length) return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
+    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(views.BillTemplate.contentAdd, Store.BillTemplate()));
+    this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(bill));
+  }
+
+  handleDoLoadUi(): void {
+    if (!controller('UserPrivilege').allows('Template', 'VIEW')) return;
+    const dialog = controller('Lightbox').setViewFullscreen(views.BillTemplate.contentLoad);
+    this.setViewList(dialog, 'billtemplateload', views.BillTemplate.contentControlsLoad);
+  }
+
+  handleDoLoadBillTemplateUi(): void {
+    const { cb, billTemplateData } = this.cache;
+    controller('Lightbox').removeViewFullscreen();
+    if (billTemplateData) cb?.(null, billTemplateData, 'BillTemplate', 'load');
+  }
+
+  handleDoSaveBillTemplateUi(form: HTMLElement): void {
+    const template = this.checkedTemplate(form);
+    if (template) this.handleDoSaveBillTemplate(template);
+  }
+
+  handleDoUpdateBillTemplateUi(form: HTMLElement): void {
+    const template = this.checkedTemplate(form);
+    const bill_template_id = this.cache.billTemplateData?.bill_template_id;
+    if (template) this.handleDoSaveBillTemplate({ ...template, bill_template_id });
+  }
+
+  /** Leaves the dialogs and, in the manager, the editor. */
+  handleDoGoBackUi(): void {
+    controller('Lightbox').removeViewFullscreen();
+    if (!this.cache.cb) this.setViewManager();
+  }
+
+  private checkedTemplate(form: HTMLElement): TemplateData | undefined {
+    const named = getDataFromUi(form, Store.BillTemplate());
+    const { passesChecks, requiredCheck } = utils.validation;
+    const { bill } = billInProgress();
+    const passes =
+      passesChecks(form, find(form, '#billtemplate-validation'), [requiredCheck(named, ['bill_template_name'])]) &&
+      controller('BillInfo').passesInputChecks() &&
+      passesBillChecks(bill, { skipDiagnosis: true, skipZero: true });
+    return passes ? { ...templateOf(bill), bill_template_name: named.bill_template_name } : undefined;
+  }
+
+  private handleDoSaveBillTemplate(template: TemplateData): void {
+    const confirm = () => {
+      this.handleDoGoBackUi();
+      if (this.cache.cb) hide(this.part('save'));
+      this.cache.cb?.(null, template, 'BillTemplate', 'save');
+      controller('Lightbox').setViewFullscreen(views.BillTemplate.contentSuccess);
+    };
+    const done = underOverlay<object>(orReport(confirm));
+    const under = (prefix: string) =>
+      Object.fromEntries(Object.entries(template).map(([name, value]) => [name.replace('bill_template', prefix), value]));
+    if (template.bill_template_id) {
+      controller('BillTemplateEdit').setBillTemplateEdit(Store.BillTemplateEdit(under('bill_template_edit')), done);
+    } else {
+      controller('BillTemplateNew').setBillTemplateNew(Store.BillTemplateNew(under('bill_template_new')), done);
+    }
+  }
+
+  private setViewManager(): void {
+    this.part('billtemplatenew').replaceChildren();
+    showOnly(this.part('content'));
+    this.setViewList(this.part('content'), 'billtemplate', views.BillTemplate.contentControlsFull);
+  }
+
+  /** The templates, and beside them the summary of the one that is picked. */
+  private setViewList(root: HTMLElement, name: string, controls: string): void {
+    const preview = find(root, `#${name}-preview`);
+    const emptyNote = find(root, '.empty');
+    this.cache.billTemplateData = undefined;
+    hide(preview, emptyNote);
+    const list = { el: find(root, `#${name}-list`), onDone: (total: number) => toggle(emptyNote, total === 0) };
+    newController('BillTemplateList').handleSetView(list, (_error, template) => {
+      this.cache.billTemplateData = template;
+      const markup = fill(views.BillTemplate.contentPreview, { 'billtemplate-controls': controls });
+      draw(preview, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
+      this.setViewSummary(find(preview, '#billtemplate-summary'), template);
+      show(preview);
+      preview.scrollIntoView?.({ block: 'nearest' });
+    });
+  }
+
+  private setViewSummary(el: HTMLElement, template: TemplateData): void {
+    // Drawing writes onto the rows.
+    const diagnoses = template.bill_template_diagnosis?.map((row) => ({ ...row }));
+    draw(el, views.BillTemplate.contentSummary);
+    controller('DiagnosisList').setViewListDisabled(find(el, '#billtemplate-diagnosis'), diagnoses, true);
+    const lines = find(el, '#billtemplate-billitem');
+    controller('BillItemList').setViewListDiabled(lines, linesOfTemplate(template), false, null, diagnoses, null, true);
+  }
+
+  private setViewEditor(form: string, template: TemplateData): void {
+    const el = this.part('billtemplatenew');
+    const markup = fill(views.BillTemplate.contentEdit, { 'billtemplate-form': form });
+    draw(el, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
+    showOnly(el);
+    const capture = newController('BillInfo');
+    capture.handleSetView({ el: this.part('billnew'), billInfo: { bill_info_template_mode: true } });
+    capture.handleReplaceCodes(codesOf(template));
+    find(el, '#bill_template_name').focus();
+  }
+
+  private part(name: string): HTMLElement {
+    return find(this.cache.el ?? document, `#billtemplate-${name}`);
+  }
+}

@@ -1,0 +1,44 @@
+/** From a bill to a template, and back. */
+import type { Data } from '../../models';
+import { Store } from '../../utils';
+import type { BillData } from './billInProgress';
+import { type Line, pricedLines } from './lines';
+
+export type TemplateData = Data<'BillTemplate'>;
+
+const NO_AMOUNTS: Line = {
+  bill_item_cost: undefined,
+  bill_item_retail: undefined,
+  bill_item_value: undefined,
+  bill_item_total: undefined,
+  bill_item_scheme_liable: undefined,
+  bill_item_patient_liable: undefined,
+};
+
+/** The bill's diagnoses, and copies of its lines without their amounts. */
+export function templateOf(bill: BillData): TemplateData {
+  const lines = pricedLines(bill);
+  const unpriced = (line: Line) => Store.sterilize('BillItem', { ...line, ...NO_AMOUNTS });
+  return {
+    bill_template_diagnosis: bill.bill_new_diagnosis,
+    bill_template_procedure: lines.bill_new_procedure.map(unpriced),
+    bill_template_medicine: lines.bill_new_medicine.map(unpriced),
+    bill_template_material: lines.bill_new_material.map(unpriced),
+  };
+}
+
+/** The template's four lists, under the names that they have in a bill. */
+export function codesOf(template: TemplateData): BillData {
+  return {
+    bill_new_diagnosis: template.bill_template_diagnosis,
+    bill_new_procedure: template.bill_template_procedure,
+    bill_new_medicine: template.bill_template_medicine,
+    bill_new_material: template.bill_template_material,
+  };
+}
+
+export function linesOfTemplate(template: TemplateData): Line[] {
+  return [template.bill_template_procedure, template.bill_template_medicine, template.bill_template_material].flatMap(
+    (lines) => lines ?? [],
+  );
+}
