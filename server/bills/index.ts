@@ -1,2 +1,3 @@
 export { bills } from './bills';
 export { drafts } from './drafts';
+export { billTemplates } from './templates';

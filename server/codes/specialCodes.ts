@@ -3,6 +3,7 @@ import { type Feature, onGet } from '../frame/feature';
 
 const MODIFIERS = ['0004', '0005', '0008', '0009', '0011', '0018', '0019', '0036', '1211'];
 const ADD_ONS = ['0145'];
+export const EXCLUDED_CODES = [...MODIFIERS, ...ADD_ONS];
 
 const EXTRACTIONS = ['8201', '8202', '8213', '8214', '8937', '8941', '8943', '8945'];
 const FILLINGS = [
@@ -24,7 +25,7 @@ const FILLINGS = [
 export const specialCodes: Feature = {
   handlers: [
     onGet('ModifierExclusion', 'edition', () =>
-      [...MODIFIERS, ...ADD_ONS].map((code, i) => ({
+      EXCLUDED_CODES.map((code, i) => ({
         modifier_exclusion_id: i + 1,
         modifier_exclusion_code: code,
         modifier_exclusion_is_modifier: MODIFIERS.includes(code),
