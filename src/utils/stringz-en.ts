@@ -262,6 +262,7 @@ const groups: Record<string, Record<string, Wording>> = {
     saveandskiptonextstep: 'Save And Skip To Next Step',
     saveforlater: 'Save For Later',
     saveitem: 'Save Item',
+    saveitems: 'Save Items',
     scheduled: 'Scheduled',
     schemepayment: 'Scheme Payment',
     sendlaterbill: 'Send Later Bill',

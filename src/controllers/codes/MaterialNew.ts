@@ -1,0 +1,8 @@
+import { LineAddScreen } from './addScreens';
+
+export class MaterialNew extends LineAddScreen {
+  protected readonly type = 'Material';
+  protected readonly searchLabel = '%stringz_materialnew_searchformaterial%';
+  handleDoAddMaterialUi = this.add;
+  handleDoSaveMaterial = this.save;
+}

@@ -1,0 +1,8 @@
+import { LineAddScreen } from './addScreens';
+
+export class MedicineNew extends LineAddScreen {
+  protected readonly type = 'Medicine';
+  protected readonly searchLabel = '%stringz_medicinenew_searchformedicine%';
+  handleDoAddMedicineUi = this.add;
+  handleDoSaveMedicine = this.save;
+}

@@ -1,0 +1,8 @@
+import { LineAddScreen } from './addScreens';
+
+export class ProcedureNew extends LineAddScreen {
+  protected readonly type = 'Procedure';
+  protected readonly searchLabel = '%stringz_procedurenew_searchforprocedure%';
+  handleDoAddProcedureUi = this.add;
+  handleDoSaveProcedure = this.save;
+}

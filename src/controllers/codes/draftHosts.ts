@@ -1,0 +1,66 @@
+/** The pages from which an add screen is opened. Each holds a draft, which it gets back with what was added. */
+import type { DiagnosisRow } from '../../models/codes/records';
+import { controller, findOperation, newController } from '../../utils';
+import { type BillData, billInProgress } from '../bills/billInProgress';
+import type { Family } from '../bills/lines';
+import { main } from '../shell/main';
+
+export interface DraftHost {
+  screen: string;
+  /** The draft has no prices, so neither do the search results. */
+  skipPricing: boolean;
+  linesOf(family: Family): readonly object[];
+  /** Draws lines and code records for editing. `onChange` gets them all as lines: at once, and after every change. */
+  setViewLines(
+    list: { el: HTMLElement; validationEl: HTMLElement; type: Family; lines: readonly object[] },
+    onChange: (lines: object[]) => void,
+  ): void;
+  /** Whether every input of the list in `el` has been taken. If not, the list says why. */
+  passesInputChecks(el: HTMLElement): boolean;
+  /** The draft's header form, which the medicine screen shows. */
+  setViewHeader?(el: HTMLElement): void;
+  returnWithLines(family: Family, lines: readonly object[]): void;
+  returnWithDiagnosis(diagnosis: DiagnosisRow): void;
+  returnUnchanged(): void;
+}
+
+function billHost(screen: string): DraftHost {
+  const bill = () => billInProgress().bill;
+  const reopen = (changes?: BillData) => controller('App').init(screen, { billNew: { ...bill(), ...changes } });
+  return {
+    screen,
+    skipPricing: false,
+    linesOf: (family) => bill()[`bill_new_${family}`] ?? [],
+    setViewLines: (list, onChange) =>
+      controller('BillItemList').setViewListEdit({ ...list, bill: bill() }, (_error, lines) => onChange(lines)),
+    passesInputChecks: (el) => controller('BillItemList').passesInputChecks(el),
+    setViewHeader: (el) => newController('BillMeta').handleSetViewForm({ el }),
+    returnWithLines: (family, lines) => reopen({ [`bill_new_${family}`]: lines }),
+    returnWithDiagnosis: (added) => reopen({ bill_new_diagnosis: [...(bill().bill_new_diagnosis ?? []), added] }),
+    returnUnchanged: () => reopen(),
+  };
+}
+
+const HOSTS: Record<string, (screen: string) => DraftHost> = {
+  BillNewMedical: billHost,
+  BillNewAccount: billHost,
+};
+
+/** The host of the add screen that is being opened; nothing when it is opened from anywhere else. */
+export function openingHost(): DraftHost | undefined {
+  const screen = main.navigation.cache.previousController ?? '';
+  return HOSTS[screen]?.(screen);
+}
+
+export function goBackTo(host: DraftHost | undefined): void {
+  if (host) host.returnUnchanged();
+  else controller('App').init();
+}
+
+/** The way home leads over the host, which may ask what is to become of its draft. */
+export function goHomeOver(host: DraftHost | undefined): void {
+  host?.returnUnchanged();
+  const ownGoHome = findOperation(host?.screen, 'handleGoHome');
+  if (ownGoHome) ownGoHome();
+  else controller('App').init();
+}
