@@ -3,7 +3,10 @@ import type { Data } from '../../src/models';
 import type { TestClient } from '../test/client';
 import { startTestServer } from '../test/server';
 
-const line = (bill_item_code: string, bill_item_modifier?: Data<'Modifier'>) => ({ bill_item_code, bill_item_modifier });
+const line = (bill_item_code: string, bill_item_modifier?: Data<'Modifier'>) => ({
+  bill_item_code,
+  bill_item_modifier,
+});
 const added = (code: string, modifier: Data<'Modifier'>) => line(code, { ...modifier, modifier_is_exclusion: true });
 
 const namesFor = async (client: TestClient) =>
@@ -11,13 +14,21 @@ const namesFor = async (client: TestClient) =>
 
 test('a template is changed and removed only in its own practice, by those who have that right', async () => {
   const server = await startTestServer();
-  const [own, reception, other] = [await server.as('admin'), await server.as('reception'), await server.as('otherPractice')];
+  const [own, reception, other] = [
+    await server.as('admin'),
+    await server.as('reception'),
+    await server.as('otherPractice'),
+  ];
   const template = { bill_template_new_name: 'Flu', bill_template_new_procedure: [line('0190')] };
   await expect(reception.post('BillTemplateNew', template)).rejects.toThrow('403');
   await expect(own.post('BillTemplateNew', { bill_template_new_name: 'Empty' })).rejects.toThrow('422');
   await own.post('BillTemplateNew', template);
 
-  const edit = { bill_template_edit_id: 1, bill_template_edit_name: 'Cold', bill_template_edit_procedure: [line('0191')] };
+  const edit = {
+    bill_template_edit_id: 1,
+    bill_template_edit_name: 'Cold',
+    bill_template_edit_procedure: [line('0191')],
+  };
   const removal = { bill_template_edit_id: 1, bill_template_edit_active: false };
   for (const write of [edit, removal]) {
     await expect(reception.post('BillTemplateEdit', write)).rejects.toThrow('403');
@@ -42,7 +53,8 @@ test.each([
       { tarrif_adjustment_medical_scheme_plan, tarrif_adjustment_percent: '10', tarrif_adjustment_increase: true },
     ],
   });
-  const [medicine] = (await client.get('MedicineSearch', { medicine_search_criteria: 'amox' })).medicine_search_results ?? [];
+  const [medicine] =
+    (await client.get('MedicineSearch', { medicine_search_criteria: 'amox' })).medicine_search_results ?? [];
 
   const { bill_template_price_template: priced } = await client.post('BillTemplatePrice', {
     bill_template_price_med_number: scheme,

@@ -31,7 +31,9 @@ export const billTemplates: Feature = {
         practiceId,
       );
       // The client puts each later page on top, so this has the whole list read from the newest to the oldest.
-      const page = rows.toReversed().map(({ bill_template_id, content }) => ({ ...JSON.parse(content), bill_template_id }));
+      const page = rows
+        .toReversed()
+        .map(({ bill_template_id, content }) => ({ ...JSON.parse(content), bill_template_id }));
       return { ...query, bill_template_list_result: page };
     }),
 
@@ -74,7 +76,11 @@ export const billTemplates: Feature = {
       const { bill_template_price_template: template = {}, bill_template_price_med_number: scheme } = record;
       const priced = {
         ...template,
-        bill_template_procedure: priceProcedures(context.db, rateFor(context, scheme), template.bill_template_procedure),
+        bill_template_procedure: priceProcedures(
+          context.db,
+          rateFor(context, scheme),
+          template.bill_template_procedure,
+        ),
         bill_template_medicine: priceProducts(context.db, 'medicine', template.bill_template_medicine),
         bill_template_material: priceProducts(context.db, 'material', template.bill_template_material),
       };

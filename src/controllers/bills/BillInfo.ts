@@ -15,6 +15,7 @@ import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, remo
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
 import { LOCATION_REQUIRED, PATIENT_REQUIRED, passesBillChecks, problemWith } from './submission';
+import { templatesTab } from './templatesTab';
 
 export interface Capture {
   /** There is none in template mode. */
@@ -160,11 +161,13 @@ export class BillInfo extends Controller {
       this.part('btn-modifier').remove();
       routing.handleCacheDentalInclusion();
     }
+    const templateMode = this.billInfo.bill_info_template_mode;
     const entry = {
       el: this.part('billitempallet'),
       bill: () => this.inProgress.bill,
       dental,
-      forceZeroValues: this.billInfo.bill_info_template_mode,
+      forceZeroValues: templateMode,
+      additionalTab: templateMode ? [] : [templatesTab(this.inProgress, (codes) => this.handleReplaceCodes(codes))],
     };
     newController('BillItemNew').handleSetViewInput(entry, (_, picked) =>
       routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),

@@ -76,7 +76,9 @@ export class BillTemplate extends Controller {
     if (!allows('ADD') || !controller('BillInfo').passesInputChecks()) return;
     const { bill } = billInProgress();
     if (!linesOf(bill).length) return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
-    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(views.BillTemplate.contentAdd, Store.BillTemplate()));
+    const dialog = controller('Lightbox').setViewFullscreen(
+      bindDataToUi(views.BillTemplate.contentAdd, Store.BillTemplate()),
+    );
     this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(bill));
   }
 
@@ -129,7 +131,9 @@ export class BillTemplate extends Controller {
     };
     const done = underOverlay<object>(orReport(confirm));
     const under = (prefix: string) =>
-      Object.fromEntries(Object.entries(template).map(([name, value]) => [name.replace('bill_template', prefix), value]));
+      Object.fromEntries(
+        Object.entries(template).map(([name, value]) => [name.replace('bill_template', prefix), value]),
+      );
     if (template.bill_template_id) {
       controller('BillTemplateEdit').setBillTemplateEdit(Store.BillTemplateEdit(under('bill_template_edit')), done);
     } else {

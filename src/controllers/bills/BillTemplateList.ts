@@ -10,7 +10,9 @@ function displayOf(template: TemplateData, position: number): object {
     tmp_bill_template_array_index: position,
     tmp_bill_template_name: template.bill_template_name,
     tmp_bill_diagnosis: template.bill_template_diagnosis?.map((row) => row.diagnosis_code).join(', ') || '&nbsp;',
-    tmp_bill_template_lines: linesOfTemplate(template).map((line) => line.bill_item_name).join(', '),
+    tmp_bill_template_lines: linesOfTemplate(template)
+      .map((line) => line.bill_item_name)
+      .join(', '),
   };
 }
 

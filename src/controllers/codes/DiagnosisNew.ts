@@ -27,6 +27,10 @@ export class DiagnosisNew extends AddScreen<'Diagnosis'> {
     pickerAround(input)?.search();
   }
 
+  handleDoSubmitSearchUi(form: Element): void {
+    pickerAround(form)?.submit();
+  }
+
   handleDoSelectDiagnosisResult(position: string, row: Element): void {
     pickerAround(row)?.pick(Number(position));
   }

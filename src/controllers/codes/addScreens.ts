@@ -27,6 +27,7 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
   protected open(el: HTMLElement, markup: string): void {
     this.el = el;
     this.host = openingHost();
+    this.host?.setViewPatient();
     draw(el, markup);
   }
 
@@ -37,7 +38,9 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
     const showRows: Callback<object[]> = (error, rows) => {
       if (error) return form.showFailure();
       const options = { el, [`${wordOf(type)}ListResults`]: rows, skipPricing: this.host?.skipPricing };
-      const list: { setViewButton(options: { el: HTMLElement }, cb: Callback<object>): void } = controller(`${type}List`);
+      const list: { setViewButton(options: { el: HTMLElement }, cb: Callback<object>): void } = controller(
+        `${type}List`,
+      );
       list.setViewButton(options, (_error, row) => row && onPick(Store.sterilize(type, row)));
       show(el);
     };
@@ -88,7 +91,8 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
   }
 
   protected save(): void {
-    if (this.host?.passesInputChecks(this.part('manage-list'))) this.host.returnWithLines(wordOf(this.type), this.lines);
+    if (this.host?.passesInputChecks(this.part('manage-list')))
+      this.host.returnWithLines(wordOf(this.type), this.lines);
   }
 
   private setViewManage(): void {

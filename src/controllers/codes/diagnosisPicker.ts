@@ -59,6 +59,7 @@ export class DiagnosisPicker {
   search(): void {
     const { input, results: el } = this;
     hide(el);
+    this.found = [];
     // Made also when nothing is sent, which drops the answer that is under way.
     const showRows = latest<Data<'DiagnosisSearch'>>(el, (_error, answer) => {
       const data = answer?.diagnosis_search_results;
@@ -73,8 +74,17 @@ export class DiagnosisPicker {
   }
 
   pick(position: number): void {
+    const picks = this.found.slice(position, position + 1);
     this.clearSearch();
-    this.add(this.found.slice(position, position + 1));
+    this.add(picks);
+  }
+
+  /** Enter takes the code that was typed out, or the only one found. Among several it leads to the first. */
+  submit(): void {
+    const code = this.input.value.trim().toUpperCase();
+    const typed = this.found.findIndex((row) => row.diagnosis_code === code);
+    if (typed >= 0 || this.found.length === 1) this.pick(Math.max(typed, 0));
+    else this.results.querySelector<HTMLElement>('[data-click]')?.focus();
   }
 
   openPalette(): void {

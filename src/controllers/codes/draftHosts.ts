@@ -1,6 +1,8 @@
 /** The pages from which an add screen is opened. Each holds a draft, which it gets back with what was added. */
 import type { DiagnosisRow } from '../../models/codes/records';
-import { controller, findOperation, newController } from '../../utils';
+import { controller, findOperation } from '../../utils';
+import { compositeOfDraft } from '../accounts/composite';
+import { setViewPatientOf } from '../accounts/openAccount';
 import { type BillData, billInProgress } from '../bills/billInProgress';
 import type { Family } from '../bills/lines';
 import { main } from '../shell/main';
@@ -9,6 +11,8 @@ export interface DraftHost {
   screen: string;
   /** The draft has no prices, so neither do the search results. */
   skipPricing: boolean;
+  /** Says in the header whose draft it is. */
+  setViewPatient(): void;
   linesOf(family: Family): readonly object[];
   /** Draws lines and code records for editing. `onChange` gets them all as lines: at once, and after every change. */
   setViewLines(
@@ -30,11 +34,12 @@ function billHost(screen: string): DraftHost {
   return {
     screen,
     skipPricing: false,
+    setViewPatient: () => setViewPatientOf(compositeOfDraft(bill())),
     linesOf: (family) => bill()[`bill_new_${family}`] ?? [],
     setViewLines: (list, onChange) =>
       controller('BillItemList').setViewListEdit({ ...list, bill: bill() }, (_error, lines) => onChange(lines)),
     passesInputChecks: (el) => controller('BillItemList').passesInputChecks(el),
-    setViewHeader: (el) => newController('BillMeta').handleSetViewForm({ el }),
+    setViewHeader: (el) => controller('BillMeta').handleSetViewForm({ el }),
     returnWithLines: (family, lines) => reopen({ [`bill_new_${family}`]: lines }),
     returnWithDiagnosis: (added) => reopen({ bill_new_diagnosis: [...(bill().bill_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
