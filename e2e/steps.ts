@@ -68,6 +68,8 @@ export async function expectFitsEveryWidth(page: Page): Promise<void> {
 function layoutFaults(): string[] {
   const top = [...document.querySelectorAll('dialog')].at(-1);
   const scroller = top ?? document.documentElement;
+  // Further down, the header and the tables' headings lie over what has been scrolled beneath them.
+  scroller.scrollTop = 0;
   const faults = scroller.scrollWidth > scroller.clientWidth ? ['scrolls sideways'] : [];
   const pieces = [
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
@@ -77,7 +79,8 @@ function layoutFaults(): string[] {
     )
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   pieces.forEach(({ el, box, name }, i) => {
-    if (box.left < 0 || box.right > scroller.clientWidth) faults.push(`${name} is cut off`);
+    const scrolls = el.closest('#menu-qov-sub-items, .scrolls');
+    if (!scrolls && (box.left < 0 || box.right > scroller.clientWidth)) faults.push(`${name} is cut off`);
     for (const other of pieces.slice(i + 1)) {
       const across = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left);
       const down = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top);

@@ -109,7 +109,7 @@ const spinner = (angle: number) =>
 
 const orbit = (angle: number) => svg(150, 150, place(75, 75, 0.8, mark(orange, ink, angle - 45)));
 
-const oneTurn = (frame: (angle: number) => string) => Array.from({ length: 36 }, (_, index) => frame(index * 10));
+const oneTurn = (frame: (angle: number) => string) => Array.from({ length: 20 }, (_, index) => frame(index * 18));
 
 const sheet = (x: number, y: number, scale: number) =>
   place(
@@ -152,15 +152,15 @@ const still = (file: string, width: number, drawing: string): Artwork => ({ file
 
 /** What screens show. The page loads these ahead. */
 export const screenPictures: Artwork[] = [
-  still('logo-01.png', 960, logo),
+  still('logo-01.png', 600, logo),
   still('logo-02.png', 600, logo),
   still('logo-03.png', 320, logo),
   still('logo-01-avatar.png', 400, avatar),
   still('logo-qov-01.png', 800, editionLogo),
   still('logo-vorla-01.png', 600, vorlaLogo),
-  // A GIF's pixel is either clear or solid. Drawn at three times their size, the edges look smooth.
-  { file: 'loading.gif', width: 450, frames: oneTurn(orbit) },
-  { file: 'qov-avatar-loader.gif', width: 450, frames: oneTurn(spinner) },
+  // A GIF's pixel is either clear or solid. Drawn at twice their size, the edges look smooth.
+  { file: 'loading.gif', width: 144, frames: oneTurn(orbit) },
+  { file: 'qov-avatar-loader.gif', width: 180, frames: oneTurn(spinner) },
   ...Object.entries(pictureIcons).flatMap(([name, drawing]) => [
     still(`${pictureIconId(name)}.png`, 96, svg(24, 24, lucide(drawing, slate))),
     still(`${pictureIconId(name)}-over.png`, 96, svg(24, 24, lucide(drawing, orange))),

@@ -8,7 +8,7 @@ import { fromRoot } from './root';
 const cache = fromRoot('.cache', 'pictures');
 /** Part of every key, so that a change to the way of converting leaves nothing stale. */
 const recipe = readFileSync(import.meta.filename);
-const frameMs = 30;
+const frameMs = 50;
 
 async function convert({ width, frames }: Artwork): Promise<Buffer> {
   const { default: sharp } = await import('sharp');
@@ -17,7 +17,7 @@ async function convert({ width, frames }: Artwork): Promise<Buffer> {
   );
   if (images.length === 1 && images[0]) return images[0];
   return sharp(images, { join: { animated: true } })
-    .gif({ delay: images.map(() => frameMs), loop: 0, colours: 16, dither: 0, effort: 1 })
+    .gif({ delay: images.map(() => frameMs), loop: 0, colours: 4, dither: 0, effort: 7 })
     .toBuffer();
 }
 

@@ -1,6 +1,7 @@
 /** The entry: makes the controllers known, starts listening, and opens the first screen. */
 import { controllers } from './controllers';
 import { main } from './controllers/shell/main';
+import { find } from './toolkit';
 import { controller, defineControllers, Store, utils } from './utils';
 import { listenForActions } from './utils/actions';
 
@@ -8,5 +9,7 @@ defineControllers(controllers);
 listenForActions();
 Object.assign(globalThis, { main, Store, _removeDebudUi: utils.error._removeDebudUi });
 window.addEventListener('resize', () => main.windowResize(document.body));
+// Only once the first screen stands with its own pictures: on a slow line the icons would hold it up.
+window.addEventListener('load', () => document.body.append(find<HTMLTemplateElement>(document, '#pictures').content));
 
 controller('App').init();

@@ -63,3 +63,20 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   if (control) control.focus({ preventScroll: true });
   else focusPlace(el);
 }
+
+/** Scrolls a row sideways until its item is in the middle. The row is the item's offset parent. */
+export function centreInRow(item: HTMLElement | undefined): void {
+  const row = item?.parentElement;
+  if (item && row) row.scrollLeft = item.offsetLeft - (row.clientWidth - item.offsetWidth) / 2;
+}
+
+let headerObserver: ResizeObserver | undefined;
+
+/** Keeps the style sheets told of the header's height, so that other things can stay in view below it. */
+export function measureHeader(header: HTMLElement): void {
+  headerObserver?.disconnect();
+  headerObserver = new ResizeObserver(() =>
+    document.documentElement.style.setProperty('--measured-header-height', `${header.getBoundingClientRect().height}px`),
+  );
+  headerObserver.observe(header);
+}

@@ -1,4 +1,4 @@
-import { enhance, find, findAll, focusScreen, hide, isFocusLost, scrollToTop } from '../../toolkit';
+import { enhance, find, findAll, focusScreen, hide, isFocusLost, measureHeader, scrollToTop } from '../../toolkit';
 import {
   bindDataToUi,
   Controller,
@@ -141,6 +141,7 @@ export class App extends Controller {
     clearTimeout(pendingDescription);
     const layout = newController('LayoutQov');
     this.setView(row.controllers_qov ? layout.getViewWrapper() : layout.getPlainViewWrapper(row.margin_top));
+    measureHeader(find(this.el, 'header'));
     draw(find(this.el, '#layout-qov-content'), fill(views.App.contentQov, { 'app-controller': '' }));
     return find(this.el, '#app-controller');
   }

@@ -1,4 +1,4 @@
-import { find, findAll, hide, parse } from '../../toolkit';
+import { centreInRow, find, findAll, hide, parse, scrollToTop } from '../../toolkit';
 import { Controller, controller, draw, drawList, fill, findOperation, utils } from '../../utils';
 import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
@@ -122,6 +122,7 @@ export class MenuQov extends Controller {
     main.navigation.moveToTab(tab.controllers_class);
     // Marked first, so that a tab which falls back to another leaves that one marked.
     this.markSubMenuQov(tab.controllers_class);
+    scrollToTop();
     tabOperation(tab)?.();
   }
 
@@ -133,6 +134,7 @@ export class MenuQov extends Controller {
       el.classList.toggle(SELECTED_TAB, current);
       el.setAttribute('aria-current', String(current));
     });
+    centreInRow(this.tabs().find((el) => el.classList.contains(SELECTED_TAB)));
   }
 
   handleInitFirstSubMenuQov(): void {

@@ -2,8 +2,8 @@ import type { Callback, Rec } from '../../models';
 import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
 import { views } from '../../views';
 
-function showPopUp(popUp: Rec<'PopUp'>): void {
-  controller('Alert').setViewAlert(bindDataToUi(views.PopUp.content, popUp));
+function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
+  controller('Alert').setViewAlert(bindDataToUi(views.PopUp.content, { ...popUp, tmp_tone }));
 }
 
 /** A short message in the alert: one that the server holds for the user, or a screen's own after a save. */
@@ -19,9 +19,9 @@ export class PopUp extends Controller {
     );
   }
 
-  /** Both are texts or string-table keys. */
+  /** Tells of a success. Both are texts or string-table keys. */
   handleSetViewLocal(title: string, message = ''): void {
-    showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }));
+    showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }), 'color-success');
   }
 
   /** Takes a pop-up back, and leaves any other alert. */

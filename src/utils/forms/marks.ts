@@ -78,12 +78,12 @@ export function removeUiError(container: Element | null, names: Names, message: 
   hideMessage(message);
 }
 
-/** Runs the checks in order and shows the first that fails. When none does, it clears the message and all their marks. */
+/** Runs the checks in order and shows the first that fails, in place of the marks and the message of the last run. */
 export function passesChecks(container: Element | null, message: Element | null, checks: readonly Check[]): boolean {
   const failed = checks.find((check) => check.fails());
   const allFields = checks.flatMap((check) => check.fields);
+  setUiPassed(container, allFields, message);
   if (failed) setUiFailed(container, failed.fields, message, failed.key);
-  else setUiPassed(container, allFields, message);
   return !failed;
 }
 

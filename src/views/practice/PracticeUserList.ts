@@ -15,5 +15,5 @@ export const PracticeUserList = {
     click: '%function%',
     args: ['%tmp_practice_user_array_index%'],
   }),
-  notSet: '<span class="color-dark-red">%stringz_privilege_notset%</span>',
+  notSet: '<span class="color-warning">%stringz_privilege_notset%</span>',
 };

@@ -11,5 +11,5 @@ export const MemoNew = {
     ${message('memonew-validation')}`,
     'memonew',
   ),
-  contentUpdated: '<p class="heading">%stringz_memo_memoupdated%</p>',
+  contentUpdated: '<p class="heading color-success">%stringz_memo_memoupdated%</p>',
 };

@@ -13,7 +13,7 @@ export const PasswordEdit = {
   ),
   contentUpdated: `
     <div class="notice" role="status">
-      <h3 class="color-orange">%stringz_app_submissionsuccessful%</h3>
+      <h3 class="color-success">%stringz_app_submissionsuccessful%</h3>
       <p>%stringz_passwordedit_arequesthasbeensent%</p>
     </div>`,
 };
