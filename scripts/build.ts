@@ -62,8 +62,7 @@ function securityPolicy({ REST_SERVER_LOCATION: rest, FILE_SERVER_LOCATION: file
 
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-const preloaded = (file: string) =>
-  `<img src="./bin/images/${file}" alt="" fetchpriority="low">`;
+const preloaded = (file: string) => `<img src="./bin/images/${file}" alt="" fetchpriority="low">`;
 
 /** The page, with a deployment's settings written in. */
 export async function page(settings: Settings): Promise<string> {

@@ -36,3 +36,11 @@ test('two loading overlays leave one, and one call closes it and gives the focus
   await expect(page.getByLabel('Practice Number')).toBeFocused();
   await expect(page.getByLabel('Practice Number')).toBeEmpty();
 });
+
+test('a confirmation over an overlay box is on top, and can be clicked', async ({ page }) => {
+  await page.evaluate(() => {
+    (window as Scope).Lightbox.setViewOverlay('<h2>Box</h2>');
+    (window as Scope).Lightbox.setViewFullscreen('<h2>Sure?</h2><input type="checkbox">');
+  });
+  await page.getByRole('checkbox').check();
+});

@@ -16,7 +16,13 @@ beforeEach(() => {
     <div id="debug" class="display-none"><div id="debug-error"></div></div>
     <div id="print" class="display-none"></div>`;
   vi.stubGlobal('XMLHttpRequest', FakeRequest);
-  vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} });
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 

@@ -76,7 +76,10 @@ let headerObserver: ResizeObserver | undefined;
 export function measureHeader(header: HTMLElement): void {
   headerObserver?.disconnect();
   headerObserver = new ResizeObserver(() =>
-    document.documentElement.style.setProperty('--measured-header-height', `${header.getBoundingClientRect().height}px`),
+    document.documentElement.style.setProperty(
+      '--measured-header-height',
+      `${header.getBoundingClientRect().height}px`,
+    ),
   );
   headerObserver.observe(header);
 }

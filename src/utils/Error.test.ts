@@ -33,3 +33,17 @@ test('the newest line is on top, a failed report adds none, and removing starts 
   setViewError('third');
   expect(consoleLines()).toEqual(['third']);
 });
+
+test.each([
+  ['error - server : That name is taken. - error', 'That name is taken.'],
+  ['error - server : <h1>Down</h1> - error', 'Something went wrong. Please try again.'],
+  ['TypeError: x is not a function', 'Something went wrong. Please try again.'],
+  [
+    'error - server : error - network related',
+    'The server could not be reached. Please check the connection and try again.',
+  ],
+  ['duplicate server request', ''],
+])('%s is led by "%s"', (text, advice) => {
+  setViewError(text);
+  expect(texts('.debug-advice')).toEqual([advice]);
+});

@@ -5,7 +5,7 @@ import { setFriendly } from './Datetime';
 import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
 import { DUPLICATE_REQUEST, Store } from './Store';
-import { bindStringsToUi } from './Stringz';
+import { bindStringsToUi, get as storedText } from './Stringz';
 import { bindDataToUi } from './Viewmodel';
 
 const IGNORED_BEGINNINGS = [
@@ -22,9 +22,29 @@ const UNREPORTED = [
   DUPLICATE_REQUEST,
 ];
 
-function showLine(time: string, message: string): void {
+/** The server's own words, unless it sent a whole page or a status without any. */
+const SERVER_SENTENCE = /^error - server : ([A-Z][^<\n]{0,200}[.!]) - error$/;
+const TECHNICAL = /^(error - |\w*Error: )/;
+
+/** The sentence that a person can act on. A text that is such a sentence itself needs none. */
+function adviceFor(text: string): string | undefined {
+  if (text === DUPLICATE_REQUEST) return undefined;
+  if (Store.endOf(text) === 'unknown') return storedText('%stringz_write_unknown%');
+  if (text.endsWith('- network related')) return storedText('%stringz_console_unreachable%');
+  if (!TECHNICAL.test(text)) return undefined;
+  return SERVER_SENTENCE.exec(text)?.[1] ?? storedText('%stringz_console_failed%');
+}
+
+function messageFor(text: string): string {
+  if (text !== DUPLICATE_REQUEST) return bindStringsToUi(text);
+  if (Store.endOf(text) === 'unknown') return storedText('%stringz_write_heldback%') ?? text;
+  return bindStringsToUi('%stringz_app_duplicateserverrequest%');
+}
+
+function showLine(time: string, message: string, advice?: string): void {
   const split = message.indexOf('(');
   const line = bindDataToUi(templates.line, {
+    tmp_advice: advice,
     tmp_time: time,
     tmp_headline: split < 0 ? message : message.slice(0, split),
     tmp_detail: split < 0 ? '' : ` - ${message.slice(split)}`,
@@ -39,8 +59,8 @@ export function setViewError(text: string): void {
   if (IGNORED_BEGINNINGS.some((beginning) => text.startsWith(beginning))) return;
 
   const time = setFriendly(new Date(), true);
-  const message = bindStringsToUi(text === DUPLICATE_REQUEST ? '%stringz_app_duplicateserverrequest%' : text);
-  showLine(time, message);
+  const message = messageFor(text);
+  showLine(time, message, adviceFor(text));
   const keepClosedForms = noteOpenForms();
   controller('Lightbox').removeViewFullscreen();
   keepClosedForms();

@@ -55,3 +55,10 @@ test("a controller never shadows one of the platform's names, and only its own o
   expect(findOperation('Error', 'setError')).toBeDefined();
   expect(findOperation('Probe', 'constructor')).toBeUndefined();
 });
+
+test('a control names operations for taking and losing the focus', () => {
+  const el = host();
+  draw(el, '<input data-focus="Probe.pick" data-arg="first"><input data-blur="Probe.pick" data-arg="second">');
+  for (const input of [...el.querySelectorAll('input'), row]) input.focus();
+  expect(pick.mock.calls.map(([, arg]) => arg)).toEqual(['first', 'second']);
+});

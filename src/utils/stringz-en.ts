@@ -2040,6 +2040,10 @@ const groups: Record<string, Record<string, Wording>> = {
   welcome: {
     description: 'Welcome To Orbenta',
   },
+  console: {
+    failed: 'Something went wrong. Please try again.',
+    unreachable: 'The server could not be reached. Please check the connection and try again.',
+  },
   write: {
     heldback: 'This may have been stored already, so it was not sent. If it was not stored, try once more.',
     unknown: 'It is not known whether this was stored. Please check before you send it again.',

@@ -18,7 +18,7 @@ function openForm(): void {
   click('Protea Bank');
 }
 
-test('a change sends the id and the five texts; one that is refused is told, and the stored details are shown', () => {
+test('a change sends the id and the five texts; one that is refused is told, and stays as typed', () => {
   openForm();
   enter({ bank_detail_branch_name: ' Hatfield ' });
   click('Save Banking Details');
@@ -31,9 +31,8 @@ test('a change sends the id and the five texts; one that is refused is told, and
     bank_detail_edit_branch_name: 'Hatfield',
   });
   lastRequest('BankDetailEdit').refuse('Not now.');
-  answer('BankDetail', details);
   expect(consoleLines().join()).toContain('Not now.');
-  expect(texts('dd')).toEqual(Object.values(details).slice(1));
+  expect(document.querySelector<HTMLInputElement>('#bank_detail_branch_name')?.value).toBe(' Hatfield ');
 });
 
 test('an emptied input stops a save, but not a deletion', () => {

@@ -28,7 +28,7 @@ const change = (details: Details) =>
 const deletion = (details: Details) =>
   Store.BankDetailEdit({ bank_detail_edit_id: details.bank_detail_id, bank_detail_edit_active: 'false' });
 
-/** The settings pane of the banking details. Every write, failed or not, ends in showing what the server holds. */
+/** The settings pane of the banking details. A save that fails leaves the form as it was typed. */
 export class PracticeBankDetail extends Controller {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     draw(el, views.PracticeBankDetail.wrapper);
@@ -50,7 +50,7 @@ export class PracticeBankDetail extends Controller {
 
   private write(el: HTMLElement, details: Details, action: BankDetailAction): void {
     const reload = () => this.load(el);
-    const done = underOverlay(orReport(reload, reload));
+    const done = underOverlay(orReport(reload, () => action === 'delete' && reload()));
     if (action === 'add') controller('BankDetailNew').setBankDetailNew(addition(details), done);
     else
       controller('BankDetailEdit').setBankDetailEdit(action === 'update' ? change(details) : deletion(details), done);

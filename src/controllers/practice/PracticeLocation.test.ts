@@ -3,6 +3,7 @@ import { click, consoleLines, enter, host, storeSession, texts } from '../../tes
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
+import { selectState } from '../core/choices';
 import { main } from '../shell/main';
 
 const rooms = { pos_id: 4, pos_location: '<b>Rooms</b>' };
@@ -33,12 +34,14 @@ describe('the selects', () => {
   });
 
   test.each([
-    ['no locations', () => answerLocations([])],
-    ['a failure', () => lastRequest('Pos').refuse()],
-  ])('after %s nothing is drawn or answered, and the next select asks again', (_, respond) => {
-    const [el, cb] = [host(), vi.fn()];
-    locations().handleSetViewSelect(el, '...', true, cb);
+    ['none', () => answerLocations([])],
+    ['failed', () => lastRequest('Pos').refuse()],
+  ])('after "%s" nothing is drawn, the caller can tell why, and the next select asks again', (reason, respond) => {
+    const [el, cb, onMissing] = [host(), vi.fn(), vi.fn()];
+    locations().handleSetViewSelect(el, '...', true, cb, onMissing);
+    expect(selectState(el)).toBe('loading');
     respond();
+    expect([selectState(el), onMissing.mock.calls]).toEqual([reason, [[reason]]]);
     expect([el.innerHTML, cb.mock.calls]).toEqual(['', []]);
     locations().handleSetViewSelect(el, '...', true, cb);
     expect(requestsFor('Pos')).toHaveLength(2);
@@ -54,8 +57,9 @@ describe('the selects', () => {
 
   test('several are picked once each, and Undo clears them', () => {
     const cb = vi.fn();
-    locations().handleSetViewSelectMulti({ elId: host() }, cb);
+    locations().handleSetViewSelectMulti({ elId: host(), val: 4 }, cb);
     answerLocations();
+    expect(texts('option:checked')).toEqual(['<b>Rooms</b>']);
     for (const value of ['1', '0', 'Default', '1']) enter({ 'pos-select': value });
     expect(texts('#pos-output > *')).toEqual(['Clinic', '<b>Rooms</b>']);
     expect(find<HTMLSelectElement>(document, 'select').value).toBe('Default');

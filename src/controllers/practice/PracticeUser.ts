@@ -61,7 +61,7 @@ export class PracticeUser extends Controller {
     const stored = this.list.findAccount(practiceUser) ?? practiceUser;
     const [form, message] = [this.part('user-person'), this.part('validation')];
     controller('PersonNew').handleDoSavePersonUiInput(form, message, (_error, person) => {
-      if (!person) return find(form, '[aria-invalid]').focus();
+      if (!person) return;
       const user_person = Store.sterilize('Person', { ...person, person_id: stored.user_person?.person_id });
       controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
         this.part('user-privilege'),

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { click, host } from '../../test/page';
+import { click, host, texts } from '../../test/page';
 import { find } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { appDef } from './app-def';
@@ -56,4 +56,15 @@ test('a tab strip chooses its first tab at once, and then what is clicked', () =
   click('Medicine');
   expect(cb.mock.calls).toEqual([['Procedure'], ['Medicine']]);
   expect([...document.querySelectorAll('.border-bottom-orange')].map((tab) => tab.textContent)).toEqual(['Medicine']);
+});
+
+test('a tab that its screen cannot draw is not revealed with the others', () => {
+  const tab = appDef.find((row) => row.controllers_class === 'UserSettings');
+  if (!tab) throw new Error('No such tab');
+  const rows = [tab, { ...tab, controllers_class: 'Undrawable' }];
+  const menu = controller('MenuQov');
+  vi.spyOn(controller('Settings'), 'handleSetViewUserSettings').mockImplementation(() => {});
+  menu.handleSetView({ el: host(), appDef: rows, Controller: 'Settings', defaultController: '', controllerArgs: {} });
+  menu.handleToggleSubMenuQov([tab.controllers_title], null, 'display-none');
+  expect(texts('#menu-qov-sub-items .menu-item')).toHaveLength(1);
 });

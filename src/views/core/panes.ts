@@ -1,5 +1,5 @@
 /** The templates that locations, doctors and appointment statuses have in common. Arguments are keys, never data. */
-import { button, type Column, field, form, goBackButton, iconButton, message, option } from './parts';
+import { button, type Column, field, form, formFoot, goBackButton, iconButton, option } from './parts';
 
 interface Pane {
   /** Begins the ids of its elements. */
@@ -32,8 +32,7 @@ export function addDialog(controller: string, title: string, save: { label: stri
     content: form(
       `${controller}.${save.operation}`,
       `%${name}-form%
-      ${message(`${name}-validation`)}
-      <div class="controls">${button(save.label)}${goBackButton(`${controller}.handleDoGoBackUi`)}</div>`,
+      ${formFoot(`${name}-validation`, button(save.label), goBackButton(`${controller}.handleDoGoBackUi`))}`,
     ),
   };
 }

@@ -13,5 +13,5 @@ export const LoginLogList = {
     <div id="loginloglist-totals" class="columns"></div>
     <h2>%stringz_loginlog_logs%</h2>
     ${List.listSearch}`,
-  listItemTotal: '<p class="card %tmp_class%">%tmp_number% %tmp_name% : <strong>%tmp_count%</strong></p>',
+  listItemTotal: '<p class="card row-striped %tmp_class%">%tmp_number% %tmp_name% : <strong>%tmp_count%</strong></p>',
 };

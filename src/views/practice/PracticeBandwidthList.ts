@@ -26,5 +26,5 @@ const columns: Column[] = [
 
 export const PracticeBandwidthList = {
   listHeadingsTable: headingRow(columns),
-  listItemTable: row(columns, { class: '%tmp_class%' }),
+  listItemTable: row(columns, { class: 'row-striped %tmp_class%' }),
 };

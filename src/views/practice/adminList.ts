@@ -16,5 +16,5 @@ export const adminList = (name: string, columns: Column[]) => ({
   content: `<div id="${name}" class="stack"></div>`,
   listFrame: List.listSearch,
   listHeadings: headingRow(columns),
-  listItem: row(columns, { class: '%tmp_class%' }),
+  listItem: row(columns, { class: 'row-striped %tmp_class%' }),
 });

@@ -14,8 +14,8 @@ export const LayoutQov = {
   wrapper: layout('<div id="layout-qov-backdrop" aria-hidden="true">%layout-qov-backdrop%</div>', ''),
   wrapperPlain: layout('<div></div>', '%tmp_margin_top%'),
   contentPatient: `
-    <p id="app-patient-name" class="app-patient-name">%tmp_patient_name%</p>
-    <p id="app-patient-reference" class="app-patient-reference">%tmp_account_reference%</p>`,
+    <p id="app-patient-name">%tmp_patient_name%</p>
+    <p id="app-patient-reference">%tmp_account_reference%</p>`,
   contentTitle: `
     <li id="app-title">
       <h1 id="controller-title">%controller-title%</h1>
