@@ -75,10 +75,10 @@ test('the keyboard keeps its place through searching, paging, picking and removi
   await press('Shift+Tab', 'Enter');
   await expect(results(page).first()).toBeFocused();
 
-  await press('Enter', 'Tab', 'Space');
+  await press('Enter', 'ArrowDown', 'Space');
   await expect(results(page).nth(1)).toBeFocused();
   await expect(pickedCodes(page)).toHaveCount(2);
-  await press(...Array(9).fill('Tab'), 'Enter');
+  await press('Tab', 'Enter');
   await expect(control(page, 'Click To Remove')).toBeFocused();
   await press('Enter');
   await expect(results(page).first()).toBeFocused();
