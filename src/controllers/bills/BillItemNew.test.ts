@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
+import { click, enter, host, texts } from '../../test/page';
+import { answer, lastRequest, requests } from '../../test/server';
+import { find } from '../../toolkit';
+import { newController } from '../../utils';
+
+const row = (code: string) => ({ procedure_id: Number(code), procedure_code: code, procedure_cost: 540 });
+const type = (billitem_search: string) => enter({ billitem_search });
+const found = () => texts('#billitemnew-result .cell-code');
+
+function open(bill: Data<'BillNew'> = {}, options = {}) {
+  const cb = vi.fn();
+  newController('BillItemNew').handleSetViewInput({ el: host(), bill: () => bill, ...options }, cb);
+  return cb;
+}
+
+test("searches from three characters on, by the tariff of the bill's scheme and year as they are now", () => {
+  const bill: Data<'BillNew'> = {};
+  open(bill);
+  type('01');
+  expect(requests).toEqual([]);
+  type('019');
+  expect(lastRequest('ProcedureSearch').fields).toEqual({ procedure_search_code: '019' });
+
+  bill.bill_new_medical_scheme = { medical_scheme_med_number: '1207' };
+  bill.bill_new_bill_meta = { bill_meta_dos: '2019-12-31' };
+  type('0190');
+  expect(lastRequest('ProcedureSearch').fields).toEqual({
+    procedure_search_code: '0190',
+    procedure_search_medical_scheme_number: '1207',
+    procedure_search_old_value: 'true',
+  });
+  click('Medicine');
+  type('amox');
+  expect(lastRequest('MedicineSearch').fields).toEqual({ medicine_search_code: 'amox' });
+});
+
+test.each([
+  ['a newer search', () => type('0191')],
+  ['a shortened text', () => type('01')],
+  ['another tab', () => click('Material')],
+])('an answer that comes after %s is dropped', (_, moveOn) => {
+  open();
+  type('019');
+  const late = lastRequest('ProcedureSearch');
+  moveOn();
+  late.answer({ procedure_search_results: [row('0190')] });
+  expect(found()).toEqual([]);
+});
+
+test("a lab code becomes a procedure line on the side of the bill's type", () => {
+  const cb = open({ bill_new_type: { bill_type_id: 2 } }, { dental: true });
+  click('Lab Codes');
+  type('930');
+  answer('LabCodeSearch', { lab_code_search_results: [row('9301'), row('9302')] });
+  click('9302');
+  expect(cb.mock.lastCall?.[1]).toMatchObject([
+    { bill_item_code: '9302', bill_item_type: 'procedure', bill_item_patient_liable: '540.00' },
+  ]);
+  expect([found(), document.activeElement]).toMatchObject([[], { id: 'billitem_search', value: '' }]);
+});
+
+test('Enter takes only a code that leaves no doubt; for a template it has no price', () => {
+  const cb = open({}, { forceZeroValues: true });
+  for (const typed of ['019', '0191']) {
+    type(typed);
+    answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
+    find<HTMLFormElement>(document, 'form').requestSubmit();
+  }
+  expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_code: '0191', bill_item_value: '0.00' }]]]);
+});

@@ -1,0 +1,183 @@
+import { expect, test, vi } from 'vitest';
+import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find, findAll } from '../../toolkit';
+import { newController } from '../../utils';
+import type { Line } from '../bills/lines';
+import { splitModifierCodes } from './modifierChoice';
+import type { Modifiers } from './modifierRules';
+
+const exclusions = [
+  { modifier_exclusion_code: '0145' },
+  { modifier_exclusion_code: '0146' },
+  { modifier_exclusion_code: '0018', modifier_exclusion_is_modifier: true },
+];
+const doctor = (surname: string) => ({
+  modifier_ass_doc_mp_number: 'MP1',
+  modifier_ass_doc_practice_number: '77',
+  modifier_ass_doc_first_name: 'A',
+  modifier_ass_doc_surname: surname,
+});
+
+const line = (code: string, bill_item_value: number | string, bill_item_modifier?: Modifiers): Line => ({
+  bill_item_id: code,
+  bill_item_code: code,
+  bill_item_value,
+  bill_item_modifier,
+});
+
+function open(bill_new_procedure: Line[], modifier?: Modifiers) {
+  const cb = vi.fn<(error: null, lines: Line[]) => void>();
+  host();
+  newController('ModifierNew').handleSetView({ billNew: { bill_new_procedure }, modifier }, cb);
+  lastRequest('ModifierExclusion').answer(exclusions);
+  return () => {
+    if (document.querySelector('dialog')) click('Apply Modifier');
+    return cb.mock.lastCall?.[1];
+  };
+}
+
+function flip(...ids: string[]): void {
+  for (const id of ids) find(document, `#${id}`).click();
+}
+
+const message = () => texts('#modifier-validation');
+const codes = () => texts('#modifiernew-procedure .bill-item .cell-code');
+const found = (procedure_code: string, procedure_cost: number) => ({
+  procedure_search_results: [{ procedure_id: 900, procedure_code, procedure_name: 'Extra', procedure_cost }],
+});
+
+test('a picked modifier code makes no line, and opens the dialog with its switch on and its inputs shown', () => {
+  const { lines, modifier } = splitModifierCodes([line('0018', 0), line('0145', 160)], exclusions);
+  expect(lines).toEqual([line('0145', 160)]);
+  open(lines, modifier);
+  expect(findAll(document, ':checked').map(({ id }) => id)).toEqual(['modifier_0018']);
+  expect(texts('.modifier-block > h3')).toEqual(['0018 / 0019']);
+});
+
+test('ranks by value, the later of equals first; excluded lines come back in front, untouched', () => {
+  const lines = [line('0145', 9), line('A', 100), line('B', '300.00'), line('0146', 5), line('C', 300)];
+  const apply = open(lines);
+  expect(codes()).toEqual(['C', 'B', 'A']);
+  flip('modifier_0005', 'select_all');
+  expect(texts('.bill-item-scheme')).toEqual(['R300.00', 'R225.00', 'R50.00']);
+  const ranked = (modifier_itt: number) => ({ modifier_0005: true, modifier_itt });
+  expect(apply()).toEqual([
+    lines[3],
+    lines[0],
+    line('C', 300, ranked(0)),
+    line('B', '300.00', ranked(1)),
+    line('A', 100, ranked(2)),
+  ]);
+});
+
+test('modifiers accumulate; an earlier doctor stays whole, and one who is left over gives way', () => {
+  storeSession({ employer_practice_number: '0055' });
+  const apply = open([
+    line('A', 300, { modifier_0009: true, ...doctor('Outside') }),
+    line('B', 200, { modifier_0005: true, ...doctor('Left over') }),
+  ]);
+  const own = { practice_name: 'Us', practice_number: '55', practice_hpcsa_number: 'MP2' };
+  answer('PracticeContact', {
+    practice_contact_result: [{ ...own, practice_doctor_initials: 'S', practice_doctor_last_name: 'Self' }],
+  });
+  flip('modifier_0008', 'select_all');
+  enter({ practiceselect: '0' });
+  click('Use Doctor');
+  const [first, second] = (apply() ?? []).map((each) => each.bill_item_modifier);
+  expect(first).toEqual({ modifier_itt: 0, modifier_0008: true, modifier_0009: true, ...doctor('Outside') });
+  expect(second).toMatchObject({
+    modifier_0005: true,
+    modifier_ass_doc_surname: 'Self',
+    modifier_ass_doc_is_self: true,
+  });
+});
+
+test('typing makes a picked doctor an outside one, and a doctor with a detail missing is refused', () => {
+  storeSession({ employer_practice_number: '55' });
+  const apply = open([line('A', 100)]);
+  const own = { practice_number: '55', practice_hpcsa_number: 'M', practice_doctor_last_name: 'Self' };
+  answer('PracticeContact', { practice_contact_result: [own] });
+  flip('modifier_0009', 'select_all');
+  enter({ practiceselect: '0' });
+  click('Use Doctor');
+  expect([texts('.bill-item-scheme'), apply(), message()]).toEqual([
+    ['R20.00'],
+    undefined,
+    ['All inputs are required.'],
+  ]);
+  enter(doctor('Outside'));
+  expect(texts('.bill-item-scheme')).toEqual(['R120.00']);
+});
+
+test('0018 needs an index above 35; 0019, which switches it off, does not', () => {
+  const apply = open([line('A', 100)]);
+  flip('modifier_0018', 'select_all');
+  enter({ modifier_weight: '80.9', modifier_height: '1,80' });
+  expect(message()).toEqual(['0018 : Invalid input, number required.']);
+  enter({ modifier_height: '180.5' });
+  const tooLow = 'The BMI is below requirements for modifier price ammendments';
+  expect([texts('#modifier_bmi'), message()]).toEqual([['25'], [`0018 : ${tooLow}`]]);
+  expect([apply(), message()]).toEqual([undefined, [tooLow]]);
+  flip('modifier_0019');
+  expect(apply()?.[0]?.bill_item_modifier).toMatchObject({
+    modifier_0018: false,
+    modifier_0019: true,
+    modifier_bmi: 25,
+  });
+});
+
+test.each([
+  ['10:29', 'Modifier not application to current context'],
+  ['09:00', 'End time cannot be before start time.'],
+  ['1-:30', 'Invalid input, time required.'],
+  ['9:00', 'Invalid input, time required.'],
+])('1211 from 10:00 to %s says "%s", loses its line and cannot be applied', (end, text) => {
+  const apply = open([]);
+  flip('modifier_1211');
+  enter({ modifier_res_start_time: '10:00', modifier_res_end_time: '11:00' });
+  answer('ProcedureSearch', found('1211', 200));
+  enter({ modifier_res_end_time: end });
+  expect([message(), codes(), requestsFor('ProcedureSearch').length]).toEqual([[`1211 : ${text}`], [], 1]);
+  expect(apply()).toBeUndefined();
+});
+
+test('only the newest lookup makes the timed line, and Apply waits for it', () => {
+  const apply = open([line('A', 100)]);
+  flip('modifier_0011');
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:31' });
+  const late = lastRequest('ProcedureSearch');
+  flip('modifier_0036');
+  expect(apply()).toBeUndefined();
+  late.answer(found('0011', 10));
+  answer('ProcedureSearch', found('0036', 2));
+  expect(document.querySelector('dialog')).toBeNull();
+  expect(apply()).toMatchObject([{ bill_item_code: 'A' }, { bill_item_code: '0036', bill_item_cost: 48 }]);
+});
+
+test('added lines come last, each with a uuid of its own; 0004 is worth the lines beside it', () => {
+  const apply = open([line('A', '300.00'), line('B', 150)]);
+  flip('modifier_0004');
+  answer('ProcedureSearch', found('0004', 0));
+  flip('modifier_0011');
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
+  answer('ProcedureSearch', found('0011', 10));
+  flip('select_all');
+  const added = apply()?.slice(2) ?? [];
+  expect(added).toMatchObject([
+    { bill_item_value: '450.00', bill_item_modifier: { modifier_0004: true, modifier_is_exclusion: true } },
+    { bill_item_name: 'Extra 09:00 - 09:30', bill_item_cost: 120, bill_item_modifier: { modifier_mins: 30 } },
+  ]);
+  expect(new Set([undefined, ...added.map((each) => each.bill_item_uuid)]).size).toBe(3);
+});
+
+test('a failed lookup only says that the modifier does not apply', () => {
+  open([line('A', 100)]);
+  flip('modifier_0004');
+  lastRequest('ProcedureSearch').refuse();
+  expect([message(), codes(), consoleLines()]).toEqual([
+    ['0004 : Modifier not application to current context'],
+    ['A'],
+    [],
+  ]);
+});
