@@ -1,3 +1,4 @@
+import { OutdatedData } from '../server/frame/database';
 import { demoLogins } from '../server/seed/logins';
 import { startServer } from '../server/server';
 import { serverSettings } from '../server/settings';
@@ -8,8 +9,9 @@ const options = serverSettings();
 await build(options.staticDir, clientSettings());
 
 const server = await startServer(options).catch((error: NodeJS.ErrnoException) => {
-  if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`Port ${options.port} is in use. Stop the program that holds it, or choose another with PORT.`);
+  if (error instanceof OutdatedData) console.error(error.message);
+  else if (error.code !== 'EADDRINUSE') throw error;
+  else console.error(`Port ${options.port} is in use. Stop the program that holds it, or choose another with PORT.`);
   return process.exit(1);
 });
 

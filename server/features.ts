@@ -5,6 +5,7 @@ export * from './calendar';
 export * from './claims';
 export * from './codes';
 export * from './core';
+export * from './ledger';
 export * from './membership';
 export * from './practice';
 export * from './shell';

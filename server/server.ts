@@ -34,7 +34,10 @@ export async function startServer(settings: ServerSettings, features: Feature[] 
     if (request.method === 'POST') demandOwnOrigin(request);
     const route = routes.find((candidate) => candidate.method === request.method && candidate.path.test(path));
     if (route) return route.serve(exchange);
-    if (path.startsWith('/api/')) return serveApi(exchange, path.slice('/api/'.length));
+    if (path.startsWith('/api/')) {
+      for (const feature of features) feature.beforeRequest?.(db);
+      return serveApi(exchange, path.slice('/api/'.length));
+    }
     if (request.method === 'GET' || request.method === 'HEAD') return serveStatic(exchange);
     throw new Refusal(405, 'Files can only be read.');
   }

@@ -2,7 +2,7 @@ import type { Id } from '../../src/models';
 import type { AccountHeader } from '../../src/models/accounts/account';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, insert } from '../frame/database';
-import type { Context, Feature } from '../frame/feature';
+import type { Caller, Feature } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { locations } from '../practice/locations';
 import { type DemoAccount, demoAccounts } from '../seed/accounts';
@@ -41,7 +41,7 @@ export const accounts: Feature = {
 };
 
 /** The id of the caller's practice's account with this reference. */
-export function accountIdOf(reference: string | undefined, { db, practiceId }: Context): number {
+export function accountIdOf(reference: string | undefined, { db, practiceId }: Caller): number {
   const accountId = db
     .prepare<unknown[], number>(
       'SELECT account_id FROM accounts WHERE practice_id = ? AND account_uuid = ? AND NOT account_removed',
@@ -53,7 +53,7 @@ export function accountIdOf(reference: string | undefined, { db, practiceId }: C
 }
 
 /** By the header's id if it has one: the reference in it may be from before a change of location. */
-export function accountIdOfHeader(header: AccountHeader | undefined, context: Context): number {
+export function accountIdOfHeader(header: AccountHeader | undefined, context: Caller): number {
   if (header?.account_id === undefined) return accountIdOf(header?.account_uuid, context);
   const reference = context.db
     .prepare<unknown[], string>(
@@ -65,7 +65,7 @@ export function accountIdOfHeader(header: AccountHeader | undefined, context: Co
 }
 
 /** The account of a person of the caller's practice. With `accountId`, a person of any other account is refused too. */
-export function placeOf(personId: Id | undefined, { db, practiceId }: Context, accountId?: number) {
+export function placeOf(personId: Id | undefined, { db, practiceId }: Caller, accountId?: number) {
   const place = db
     .prepare<unknown[], { account_id: number; person_id: number }>(
       `SELECT account_id, person_id FROM account_dependents JOIN accounts USING (account_id)

@@ -20,12 +20,15 @@ test('each practice has its own counts, of the known types only', async () => {
   await expect(ask(admin, 'other')).rejects.toThrow(/^400/);
 });
 
+const markEveryBill = (action: string) =>
+  `INSERT INTO ledger_marks (document_id, action, captured) SELECT document_id, '${action}', bill_timestamp FROM bills`;
+
 test.each([
-  ['UPDATE bills SET bill_active = 0', [0, 1, 2, 0]],
-  ['UPDATE bills SET bill_archive = 1', [0, 1, 2, 0]],
+  [markEveryBill('delete'), [0, 1, 2, 0]],
+  [markEveryBill('archive'), [0, 1, 2, 0]],
   ['UPDATE drafts SET cache_active = 0', [3, 0, 0, 2]],
   ["UPDATE drafts SET cache_type = 'script'", [3, 0, 0, 2]],
-  ["UPDATE drafts SET cache_blob = replace(cache_blob, '_procedure', '_medicine')", [3, 1, 2, 2]],
+  ["UPDATE drafts SET cache_blob = json_remove(cache_blob, '$.bill_new_procedure')", [3, 1, 2, 2]],
   ["UPDATE drafts SET cache_blob = json_remove(cache_blob, '$.bill_new_diagnosis')", [3, 3, 0, 2]],
 ])('the counts follow the rows: %s', async (change, counts) => {
   const server = await startTestServer();

@@ -1,1 +1,4 @@
 export { attention } from './attention';
+export { claims } from './claims';
+export { ediLog } from './ediLog';
+export { pretendedSchemes } from './pretendedSchemes';

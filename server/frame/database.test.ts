@@ -7,12 +7,12 @@ import { startTestServer, tempFolder } from '../test/server';
 import { insert } from './database';
 import type { Feature } from './feature';
 
-const noting = (note: string): Feature['seeds'] => ({ [`note ${note}`]: (db) => insert(db, 'notes', { note }) });
-const first: Feature = { tables: { notes: 'CREATE TABLE notes (note TEXT)' }, seeds: noting('first') };
+const noting = (note: string): Feature['seeds'] => ({ [`note ${note}`]: (db) => insert(db, 'jottings', { note }) });
+const first: Feature = { tables: { jottings: 'CREATE TABLE jottings (note TEXT)' }, seeds: noting('first') };
 
 async function notesAfterStart(dataDir: string, ...features: Feature[]): Promise<unknown[]> {
   const server = await startTestServer({ dataDir }, [...allFeatures, ...features]);
-  const notes = server.db.prepare('SELECT note FROM notes').pluck().all();
+  const notes = server.db.prepare('SELECT note FROM jottings').pluck().all();
   await server.close();
   return notes;
 }
@@ -24,6 +24,15 @@ test('an earlier data folder gains what later features bring, once, and in the o
   expect(await notesAfterStart(dataDir, first)).toEqual(['first']);
   expect(await notesAfterStart(dataDir, third, second, first)).toEqual(['first', 'second', 'third']);
   expect(await notesAfterStart(dataDir, third, second, first)).toEqual(['first', 'second', 'third']);
+});
+
+test('a data folder with a step that no feature has any more is left as it is, and the start says so', async () => {
+  const dataDir = tempFolder();
+  await notesAfterStart(dataDir, first);
+  await expect(
+    notesAfterStart(dataDir, { tables: { 'newer jottings': 'CREATE TABLE jottings (note)' } }),
+  ).rejects.toThrow(`The data in ${dataDir} is from another version`);
+  expect(await notesAfterStart(dataDir, first)).toEqual(['first']);
 });
 
 test('a set-up that fails is undone whole', async () => {

@@ -47,22 +47,35 @@ function inOrderOfNeed(features: Schema[], ordered = new Set<Schema>()): Schema[
   return [...ordered];
 }
 
-function setUp(db: Database, settings: ServerSettings, features: Schema[]): void {
-  db.exec('CREATE TABLE IF NOT EXISTS set_up_done (name TEXT PRIMARY KEY) STRICT');
-  const markDone = db.prepare('INSERT OR IGNORE INTO set_up_done VALUES (?)');
-  const names = new Set<string>();
-
-  function once(name: string, run: () => void): void {
-    if (names.has(name)) throw new Error(`Two features have a ${name}.`);
-    names.add(name);
-    if (markDone.run(name).changes > 0) run();
+/** The data folder was set up by steps that this version no longer has, so its tables are not the ones expected. */
+export class OutdatedData extends Error {
+  constructor(dataDir: string) {
+    super(
+      `The data in ${dataDir} is from another version and cannot be carried over. Delete that folder to start again from the demonstration practice, or choose another with DATA_DIR.`,
+    );
   }
+}
 
+function setUp(db: Database, settings: ServerSettings, features: Schema[]): void {
+  const steps = new Map<string, () => void>();
+  function add(name: string, run: () => void): void {
+    if (steps.has(name)) throw new Error(`Two features have a ${name}.`);
+    steps.set(name, run);
+  }
   for (const [name, sql] of features.flatMap(({ tables = {} }) => Object.entries(tables))) {
-    once(`table ${name}`, () => db.exec(sql));
+    add(`table ${name}`, () => db.exec(sql));
   }
   for (const [name, seed] of features.flatMap(({ seeds = {} }) => Object.entries(seeds))) {
-    once(`seed ${name}`, () => seed(db, settings));
+    add(`seed ${name}`, () => seed(db, settings));
+  }
+
+  db.exec('CREATE TABLE IF NOT EXISTS set_up_done (name TEXT PRIMARY KEY) STRICT');
+  const done = db.prepare<[], string>('SELECT name FROM set_up_done').pluck().all();
+  if (done.some((name) => !steps.has(name))) throw new OutdatedData(settings.dataDir);
+  for (const [name, run] of steps) {
+    if (done.includes(name)) continue;
+    insert(db, 'set_up_done', { name });
+    run();
   }
 }
 
@@ -78,12 +91,12 @@ export function withoutWaitingForDisk(db: Database, write: () => void): void {
 
 const quoted = (name: string) => `"${name.replaceAll('"', '""')}"`;
 
-const statements = new WeakMap<Database, Map<string, Sqlite.Statement>>();
+const statements = new WeakMap<Database, Map<string, Sqlite.Statement<unknown[], never>>>();
 
-/** Seeds add rows by the thousand, and preparing a statement takes longer than running it. */
-function preparedOnce(db: Database, sql: string): Sqlite.Statement {
-  const known = statements.get(db) ?? new Map<string, Sqlite.Statement>();
-  const statement = known.get(sql) ?? db.prepare(sql);
+/** For what runs by the thousand: preparing a statement takes longer than running it. `pluck` and `raw` stay set. */
+export function preparedOnce<Row = unknown>(db: Database, sql: string): Sqlite.Statement<unknown[], Row> {
+  const known = statements.get(db) ?? new Map<string, Sqlite.Statement<unknown[], never>>();
+  const statement = known.get(sql) ?? db.prepare<unknown[], never>(sql);
   statements.set(db, known.set(sql, statement));
   return statement;
 }

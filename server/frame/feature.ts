@@ -8,6 +8,8 @@ import type { Exchange } from './http';
 /** One subject of the server, in one file: its tables, its demonstration data and the record types that it answers. */
 export interface Feature extends Schema {
   handlers?: Handler[];
+  /** Runs before every request for a record, to do what has fallen due since the last. The server has no timers. */
+  beforeRequest?: (db: Database) => void;
   /** Addresses that carry files in place of records. Nobody checks their caller for them. */
   routes?: Route[];
 }
@@ -32,6 +34,9 @@ export interface Context extends Visit {
   user: User;
   practiceId: number;
 }
+
+/** All that a look-up within one practice needs. */
+export type Caller = Pick<Context, 'db' | 'practiceId'>;
 
 export interface Handler {
   method: 'GET' | 'POST';

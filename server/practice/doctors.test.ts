@@ -34,7 +34,9 @@ test('a doctor posted several times is one contact, which stays attending once i
 
 test("the practice's own doctor comes first and stays; others are removed by their own practice only", async () => {
   const server = await startTestServer();
-  server.db.exec('UPDATE doctor_contacts SET practice_contact_id = 999 WHERE practice_contact_id = 1');
+  server.db.exec(
+    'PRAGMA foreign_keys = OFF; UPDATE doctor_contacts SET practice_contact_id = 999 WHERE practice_contact_id = 1',
+  );
   const [client, other] = [await server.as('admin'), await server.as('otherPractice')];
   const [own, colleague] = await contactsOf(client);
 

@@ -22,7 +22,7 @@ test('the figures are those of the practice, from the first second of the range 
     INSERT INTO usage VALUES (2, '2020-02-29', 'GET', 1000, 1000), (2, '2020-03-01', 'GET', 3, 300),
       (2, '2020-03-31', 'GET', 4, 400), (2, '2020-03-31', 'POST', 2, 5000), (2, '2020-04-01', 'POST', 1000, 1000);
     UPDATE accounts SET account_timestamp = '2020-03-01T00:00:00' WHERE account_id = ${account};
-    UPDATE bills SET bill_timestamp = '2020-03-31T23:59:59' WHERE bill_id = ${first('bills', 'bill_id')};
+    UPDATE ledger_documents SET captured = '2020-03-31T23:59:59' WHERE document_id = ${first('bills', 'document_id')};
     UPDATE claims SET datetime_received = '2020-03-15T10:00:00'
       WHERE claim_id = ${first('claims JOIN bills USING (bill_id)', 'claim_id')};
     INSERT INTO uploads (document_location, document_name, document_size, document_timestamp, content, practice_id)

@@ -38,7 +38,7 @@ export const demoMemberships: Record<string, DemoMembership> = {
   Themba: { plan: 'Baobab Family', number: NDLOVUS },
   Annelie: { plan: 'Highveld Senior', number: '55018822' },
   Lerato: { plan: 'Marula Classic', number: MABENAS, uncovered: ['Dorah'] },
-  Solomon: { plan: 'Tugela Standard', number: 'TW448120' },
+  Solomon: { plan: 'Marula Start', number: 'TW448120' },
   Kavitha: { plan: 'Karoo Plus', number: '61207754' },
   Mandla: { plan: 'Baobab Core', number: '902377015' },
   Vusi: { plan: 'Fynbos Complete', number: '4410962' },

@@ -1,0 +1,139 @@
+/** The road of a posted bill: the checks, the ledger, the scheme. */
+import type { Data } from '../../src/models';
+import { Diagnosis } from '../../src/models/codes/records';
+import { inCents } from '../../src/models/money/rounding';
+import { accountIdOfHeader, placeOf } from '../accounts/accounts';
+import { peopleOf } from '../accounts/composites';
+import { isDay } from '../accounts/persons';
+import { sendToScheme } from '../claims/pretendedSchemes';
+import { demand } from '../frame/access';
+import { day } from '../frame/clock';
+import { type Database, fromRow, preparedOnce } from '../frame/database';
+import { type Feature, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { bookBill, type NewBill, postedLines } from '../ledger/bills';
+import { type Clerk, clerkOf } from '../ledger/documents';
+import { type Cover, type LedgerBill, namedBill, readBill } from '../ledger/reader';
+import { accountOfBill, claimNumberOf, claimSummaryOf, resultOf, summaryOf } from '../ledger/shapes';
+import { coverOf } from '../membership/memberships';
+import { retireDraft } from './drafts';
+import { doctorIdOf, locationIdOf } from './places';
+
+export const submission: Feature = {
+  handlers: [
+    onPost('BillNew', ['Claim', 'ADD'], (posted, context) => {
+      if (isCorrection(posted)) demand(context.user, ['Claim', 'EDIT']);
+      return answerOf(context.db, submitBill(clerkOf(context), posted));
+    }),
+  ],
+};
+
+const isCorrection = ({ bill_new_bill_edit: edit }: Data<'BillNew'>) =>
+  Boolean(edit?.bill_edit_bill_id ?? edit?.bill_id);
+
+/** Stores the bill, retires the draft that it names and sends it to its scheme. Gives it as it then stands. */
+export function submitBill(clerk: Clerk, posted: Data<'BillNew'>): LedgerBill {
+  const checked = checkedBill(clerk, posted);
+  if (!posted.bill_new_duplicate) refuseDuplicate(clerk.db, checked);
+  const bill = bookBill(clerk, checked);
+  retireDraft(clerk, posted.bill_new_cache_uuid, 'bill');
+  if (bill.cover) sendToScheme(clerk, bill, 'first');
+  return readBill(clerk.db, bill.bill_id);
+}
+
+/** The posted record with what became of it. It names no draft any more, and we make no test output. */
+export function answerOf(db: Database, bill: LedgerBill): Data<'BillNew'> {
+  return {
+    ...bill.posted,
+    bill_new_id: bill.bill_id,
+    bill_new_bill: summaryOf(bill),
+    bill_new_account: accountOfBill(db, bill),
+    bill_new_claim: claimSummaryOf(bill),
+    bill_new_bill_edit: bill.bill_number === bill.bill_id ? undefined : { bill_edit_bill_id: bill.bill_number },
+    bill_new_cache_uuid: undefined,
+    bill_new_test: undefined,
+    response_status: resultOf(bill),
+    claim_number: bill.claim_uuid ? claimNumberOf(bill) : undefined,
+    Uniqueid: bill.claim_uuid ?? undefined,
+  };
+}
+
+function checkedBill(clerk: Clerk, posted: Data<'BillNew'>): NewBill {
+  const { bill_new_bill_meta: header = {}, bill_new_type: { bill_type_id: typeId } = {} } = posted;
+  if (typeId !== 1 && typeId !== 2) throw new Refusal(422, 'A bill is either a claim or a private bill.');
+  const accountId = accountIdOfHeader(posted.bill_new_account, clerk);
+  const patient = posted.bill_new_account_dependent ?? posted.bill_new_medical_dependent;
+  const personId = placeOf(patient?.person_id, clerk, accountId).person_id;
+
+  const dated = header.bill_meta_dos ?? '';
+  if (!isDay(dated)) throw new Refusal(422, 'The date of service must be one date.');
+  if (dated > day(clerk.at)) throw new Refusal(422, 'The date of service cannot be in the future.');
+  demandTrueTotals(posted);
+
+  const replaces = isCorrection(posted) ? namedBill(clerk, 'uuid', posted.bill_new_bill?.bill_uuid) : undefined;
+  if (replaces && replaces.account_id !== accountId) {
+    throw new Refusal(422, 'A corrected claim must stay on its account.');
+  }
+  const doctor = header.bill_meta_att_doc;
+  return {
+    posted,
+    accountId,
+    personId,
+    locationId: locationIdOf(clerk, header.bill_meta_pos_id),
+    doctorId: doctorIdOf(clerk, typeof doctor === 'object' ? doctor.practice_id : undefined),
+    dated,
+    diagnoses: (posted.bill_new_diagnosis ?? []).map((diagnosis) => catalogued(clerk.db, diagnosis)),
+    cover: typeId === 1 ? coverOfPatient(clerk.db, accountId, personId) : undefined,
+    replaces,
+  };
+}
+
+/** A draft that is sent in bulk may never have had totals. */
+function demandTrueTotals(posted: Data<'BillNew'>): void {
+  if (!posted.bill_new_bill) return;
+  const lines = postedLines(posted);
+  for (const side of ['scheme', 'patient'] as const) {
+    if (inCents(posted.bill_new_bill[`bill_${side}_liable`]) !== lines.reduce((sum, line) => sum + line[side], 0)) {
+      throw new Refusal(422, "The bill's totals are not the sums of its lines.");
+    }
+  }
+}
+
+/** Whether a diagnosis is valid for billing is the catalogue's to say. One that it lacks is not. */
+function catalogued(db: Database, { diagnosis_code, ...posted }: Data<'Diagnosis'>): Data<'Diagnosis'> {
+  const row = preparedOnce(db, 'SELECT * FROM diagnoses WHERE diagnosis_code = ?').get(diagnosis_code);
+  return { ...posted, diagnosis_code, ...(row ? fromRow(Diagnosis, row) : { diagnosis_valid: false }) };
+}
+
+function coverOfPatient(db: Database, accountId: number, personId: number): Cover {
+  const people = peopleOf(db, accountId);
+  const patient = people.find(({ person_id }) => person_id === personId);
+  const membership = coverOf(db, personId);
+  if (!patient || !membership) throw new Refusal(422, 'No scheme covers this patient. Bill the patient privately.');
+  return {
+    membership,
+    dependant: {
+      medical_scheme_dependent_id: patient.medical_scheme_dependent_id,
+      medical_scheme_dependent_code: patient.medical_scheme_dependent_code,
+      medical_scheme_dependent_main: patient.medical_scheme_dependent_main,
+      medical_scheme_dependent_membership_code: patient.medical_scheme_dependent_membership_code,
+    },
+    mainMember: people.find((person) => person.medical_scheme_dependent_main),
+  };
+}
+
+const SAME_VISIT = `SELECT bill_id, bill_number, json_group_array(line_code) AS codes
+  FROM bills JOIN bill_lines USING (bill_id) JOIN counted_entries USING (bill_id, line_id)
+  WHERE person_id = ? AND bill_meta_dos = ? AND kind = 'bill' GROUP BY bill_id`;
+
+/** Private bills too: a resend has a new request id, so the client's guard never sees it. The client looks for the words. */
+function refuseDuplicate(db: Database, { posted, personId, dated, replaces }: NewBill): void {
+  const keyOf = (codes: string[]) => JSON.stringify([...new Set(codes)].sort());
+  const key = keyOf(postedLines(posted).map(({ code }) => code));
+  const twin = preparedOnce<{ bill_id: number; bill_number: number; codes: string }>(db, SAME_VISIT)
+    .all(personId, dated)
+    .find(({ bill_id, codes }) => bill_id !== replaces?.bill_id && keyOf(JSON.parse(codes)) === key);
+  if (twin) {
+    throw new Refusal(409, `This is a duplicate claim: ${twin.bill_number} has the same patient, date and codes.`);
+  }
+}
