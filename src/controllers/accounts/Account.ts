@@ -97,6 +97,30 @@ export class Account extends AccountOperations {
     if (account) controller('App').init('AccountBill', { accountBill: { account_bill_account: account } });
   }
 
+  handleSetViewDocument(): void {
+    this.openStep('Document', (el, account) =>
+      newController('Document').handleSetView({ el, document: { document_account: account } }, (_, row) =>
+        window.open(row.document_location, '_blank', 'noopener'),
+      ),
+    );
+  }
+
+  handleSetViewAccountNote(): void {
+    this.openStep('AccountNote', (el, account) => controller('AccountNote').handleSetView({ el, accountNote: { account_note_account: account } }));
+  }
+
+  handleSetViewAccountEmployer(): void {
+    this.openStep('AccountEmployer', (el, account) => {
+      const accountEmployer = { account_employer_account: account, account_employer_person: viewedPatient(account) };
+      controller('AccountEmployer').handleSetView({ el, accountEmployer });
+    });
+  }
+
+  handleSetViewAccountSms(): void {
+    if (!controller('UserPrivilege').allows('AccountSms', 'VIEW')) return controller('MenuQov').markSubMenuQov(this.cache.step);
+    this.openStep('AccountSms', (el, account) => controller('AccountSms').handleSetView({ el, accountSms: { account_sms_account: account } }));
+  }
+
   handleGoBack(): void {
     const { step } = this.cache;
     if (step && step !== 'AccountInfo') controller('MenuQov').handleInitFirstSubMenuQov();

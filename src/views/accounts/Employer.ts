@@ -1,4 +1,4 @@
-import { facts } from '../core/parts';
+import { facts, textField } from '../core/parts';
 import { Image } from '../shell/Image';
 
 const contactCard = (id: string, heading: string) => `
@@ -9,6 +9,12 @@ const contactCard = (id: string, heading: string) => `
   </section>`;
 
 export const Employer = {
+  /** A patient's employer. The other members show the practice. */
+  form:
+    textField('employer_employer_name', '%stringz_employer_employer%') +
+    textField('employer_employee_number', '%stringz_employer_employeenumber%') +
+    textField('employer_company_name', '%stringz_employer_companyname%') +
+    textField('employer_company_reg_number', '%stringz_employer_companyregnumber%'),
   wrapper: `
     <div class="stack">
       <section id="employer-content" class="card stack">%employer-content%</section>

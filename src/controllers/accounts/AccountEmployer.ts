@@ -1,0 +1,26 @@
+import type { Data } from '../../models';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, fill, newController, Store } from '../../utils';
+import { views } from '../../views';
+import { referenceOf } from './composite';
+
+/** The Employer tab: a select of the account's people above the chosen person's entries. */
+export class AccountEmployer extends Controller {
+  handleSetView({ el, accountEmployer }: { el: HTMLElement; accountEmployer?: Data<'AccountEmployer'> }, cb?: () => void): void {
+    draw(el, fill(views.AccountEmployer.wrapper, { 'accountemployer-content': views.AccountEmployer.content }));
+    cb?.();
+    const entries = find(el, '#accountemployer-patientemployer');
+    const medicalSchemeDependentEdit = {
+      medical_scheme_dependent_edit_account_uuid: referenceOf(accountEmployer?.account_employer_account),
+      medical_scheme_dependent_edit_person_id: accountEmployer?.account_employer_person?.person_id,
+    };
+    controller('MedicalSchemeDependentEdit').handleSetViewSelect(
+      { el: find(el, '#accountemployer-patient'), showLabel: true, medicalSchemeDependentEdit },
+      (_, row) => {
+        if (!row?.medical_scheme_dependent_person_id) return entries.replaceChildren();
+        const person = Store.sterilize('Person', controller('Person').convertMedicalSchemeDependentToPerson(row));
+        newController('PatientEmployer').handleSetView({ el: entries, patientEmployer: { patient_employer_person: person } });
+      },
+    );
+  }
+}

@@ -1,0 +1,51 @@
+import type { Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, fill, newController, orReport, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { referenceOf, viewedPatient } from './composite';
+
+/** The SMS tab: the send form beside the account's messages. */
+export class AccountSms extends Controller {
+  handleSetView({ el, accountSms }: { el: HTMLElement; accountSms: Data<'AccountSms'> }, cb?: () => void): void {
+    draw(el, fill(views.AccountSms.wrapper, { 'accountsms-content': views.AccountSms.content }));
+    cb?.();
+    setViewPanes(find(el, '#accountsms'), accountSms.account_sms_account ?? {});
+  }
+}
+
+/** With `sms_message`, even an empty one, the form is drawn for a user who is at work in the tab, and takes the focus. */
+function setViewPanes(tab: HTMLElement, account: Composite, sms_message?: string): void {
+  const el = find(tab, '#accountsms-smsnew');
+  const patient = viewedPatient(account);
+
+  // What was typed stays after a failure, and the history tells whether the message went out all the same.
+  function onAttempt(error: string | null): void {
+    if (!tab.isConnected) return;
+    if (error) setViewHistory(tab, account);
+    else setViewPanes(tab, account, '');
+  }
+
+  function setViewForm(phones: Data<'Phone'>[] | null): void {
+    const sms_phone_number = phones?.find((phone) => phone.phone_description === 'Cell')?.phone_number;
+    if (!sms_phone_number) return draw(el, views.AccountSms.contentMissing);
+    const smsNew = {
+      sms_new_account_uuid: referenceOf(account),
+      sms_new_person: `${patient?.person_first_name} ${patient?.person_last_name}`,
+      sms_new_sms: { sms_phone_number, sms_message },
+    };
+    newController('SmsNew').handleSetView({ el, smsNew }, onAttempt);
+    if (sms_message !== undefined) find(el, '#sms_message').focus();
+  }
+
+  el.replaceChildren();
+  controller('PhoneNew').getAccountEntries(referenceOf(account) ?? '', whileLoading(el, orReport(setViewForm)));
+  setViewHistory(tab, account);
+}
+
+function setViewHistory(tab: HTMLElement, account: Composite): void {
+  controller('SmsList').handleSetView(
+    { el: find(tab, '#accountsms-smslist'), smsList: { sms_list_account_uuid: referenceOf(account) } },
+    (_, sms) => setViewPanes(tab, account, sms.sms_message),
+  );
+}

@@ -1,0 +1,76 @@
+import type { Callback, Data, Id, Rec } from '../../models';
+import { find, hide, toggle } from '../../toolkit';
+import { Controller, controller, draw, fill, underOverlay, utils } from '../../utils';
+import { views } from '../../views';
+import { referenceOf } from './composite';
+
+interface DocumentNewArguments {
+  el: HTMLElement;
+  documentNew: Data<'DocumentNew'>;
+  /** Hears of each choice in the person select. */
+  onOwner?(firstName: string | undefined): void;
+}
+
+/** The file server's answer, and the person who was chosen when the upload began. */
+type OnUpload = (error: string | null, answer: Data<'Document'> | null, personId?: Id) => void;
+
+const fileInput = (el: Element) => find<HTMLInputElement>(el, '#documentnew-select-file');
+
+const typeOf = ({ name }: File) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+
+/** The block that uploads one choice of files. */
+export class DocumentNew extends Controller {
+  private cache?: { el: HTMLElement; cb: OnUpload; personId?: Id };
+
+  handleSetView({ el, documentNew, onOwner }: DocumentNewArguments, cb: OnUpload): void {
+    const cache: typeof this.cache = { el, cb };
+    this.cache = cache;
+    draw(el, fill(views.DocumentNew.wrapper, { 'documentnew-content': views.DocumentNew.content }));
+    const medicalSchemeDependentEdit = { medical_scheme_dependent_edit_account_uuid: referenceOf(documentNew.document_new_account) };
+    controller('MedicalSchemeDependentEdit').handleSetViewSelect(
+      { el: find(el, '#documentnew-file-patient'), showLabel: true, medicalSchemeDependentEdit },
+      (_, row) => {
+        cache.personId = row?.medical_scheme_dependent_person_id;
+        onOwner?.(row?.medical_scheme_dependent_person_first_name);
+      },
+    );
+  }
+
+  handleDoAddDocumentNewUi(): void {
+    if (this.cache) fileInput(this.cache.el).click();
+  }
+
+  /** A choice replaces the one before, and cancelling the chooser may leave none. */
+  fileSelected(input: HTMLInputElement): void {
+    if (!this.cache) return;
+    const { el } = this.cache;
+    const names = Array.from(input.files ?? [], (file) => file.name);
+    find(el, '#documentnew-file-output').textContent = names.join('\n');
+    toggle(find(el, '#documentnew-submit'), names.length > 0);
+    utils.validation.setUiPassed(null, null, find(el, '#documentnew-validation'));
+  }
+
+  handleSubmitDocumentNewUi(form: HTMLElement): void {
+    const files = Array.from(fileInput(form).files ?? []);
+    const typeCheck = {
+      fails: () => files.some((file) => !utils.file.allowedFileTypes.includes(typeOf(file))),
+      fields: [],
+      key: '%stringz_validation_invalidfiletype%',
+    };
+    if (!files.length || !utils.validation.passesChecks(form, find(form, '#documentnew-validation'), [typeCheck])) return;
+    const upload = new FormData();
+    for (const [position, file] of files.entries()) upload.append(String(position), file);
+    this.handleDoDocumentNewUi(upload);
+  }
+
+  handleDoDocumentNewUi(upload: FormData): void {
+    if (!this.cache) return;
+    const { el, cb, personId } = this.cache;
+    hide(find(el, '#documentnew-select'), find(el, '#documentnew-submit'));
+    utils.file.handleSet(upload, 'Document', underOverlay<Data<'Document'>>((error, answer) => cb(error, answer, personId)));
+  }
+
+  setDocumentNew(record: Rec<'DocumentNew'>, cb: Callback<Rec<'DocumentNew'>>): void {
+    record.set(record, cb);
+  }
+}

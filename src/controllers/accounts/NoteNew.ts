@@ -1,0 +1,42 @@
+import type { Callback, Data, Rec } from '../../models';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, fill, orReport, Store, underOverlay } from '../../utils';
+import { views } from '../../views';
+
+interface NoteNewArguments {
+  el: HTMLElement;
+  /** What every post sends, besides the text. */
+  noteNew?: Data<'NoteNew'>;
+}
+
+/** The form that adds a note. It is emptied only by a post that succeeded. */
+export class NoteNew extends Controller {
+  private cache?: NoteNewArguments & { cb?: Callback<Rec<'NoteNew'>> };
+
+  /** `cb` hears of every post. */
+  handleSetView({ el, noteNew }: NoteNewArguments, cb?: Callback<Rec<'NoteNew'>>): void {
+    this.cache = { el, noteNew, cb };
+    const content = fill(views.NoteNew.content, { 'notenew-noteform': views.Note.form });
+    draw(el, fill(views.NoteNew.wrapper, { 'notenew-content': content }));
+  }
+
+  handleDoAddNoteNewUi(form: HTMLElement): void {
+    const note = controller('Note').getDataFromUi(find(form, '#notenew-noteform'), find(form, '#notenew-validation'));
+    if (note) this.handleDoAddNoteNewReq(note);
+  }
+
+  handleDoAddNoteNewReq(note: Data<'Note'>): void {
+    if (!this.cache) return;
+    const { el, noteNew, cb } = this.cache;
+    const onSaved = (answer: Rec<'NoteNew'> | null) => {
+      find<HTMLFormElement>(el, 'form').reset();
+      cb?.(null, answer);
+    };
+    const record = Store.NoteNew({ ...noteNew, note_new_note: note.note_note });
+    this.setNoteNew(record, underOverlay(orReport(onSaved, (error) => cb?.(error, null))));
+  }
+
+  setNoteNew(record: Rec<'NoteNew'>, cb: Callback<Rec<'NoteNew'>>): void {
+    record.set(record, cb);
+  }
+}
