@@ -8,8 +8,7 @@ export async function openPatients(page: Page): Promise<void> {
   const entry = page.locator('.menu-item:visible').getByText('Patients', { exact: true });
   if (await page.locator('#patient-wrapper').isVisible()) return choose(page, 'Search');
   while (!(await entry.isVisible())) {
-    if (await page.locator('#dashboard-welcome').isVisible())
-      await page.locator('#menu-qov-items .menu-item').first().click();
+    if (await page.locator('#dashboard-welcome').isVisible()) await choose(page, 'Vorla Zephra Online');
     else await choose(page, 'Home');
   }
   await entry.click();

@@ -11,7 +11,10 @@ const rowsOf = (page: Page, list: string) => page.locator(`${list} .row:not(.row
 
 test.beforeEach(({ page }) => logIn(page));
 
-test("a message goes to the open account's own cell number, into the history and the outbox", async ({ page, server }) => {
+test("a message goes to the open account's own cell number, into the history and the outbox", async ({
+  page,
+  server,
+}) => {
   await openAccount(page, 'Themba Ndlovu', 'SMS');
   await expect(page.getByLabel('To', { exact: true })).toHaveValue('0825550311');
   await page.locator('#sms_message').fill(MARKUP);
@@ -22,7 +25,6 @@ test("a message goes to the open account's own cell number, into the history and
 
   await rowsOf(page, '#accountsms-smslist').click();
   await expect(page.locator('#sms_message')).toHaveValue(MARKUP);
-  await page.screenshot({ path: '/tmp/team/shots/as-sms.png' }); // SHOT
   await expectFitsEveryWidth(page);
 
   await openAccount(page, 'Solomon Mahlaba', 'SMS');
@@ -40,18 +42,22 @@ test('a note is listed as typed, with its author', async ({ page }) => {
     await expect(page.locator('#note_note')).toHaveValue('');
   }
   await expect(rowsOf(page, '#accountnote-notelist')).toContainText([`Thandiwe Mokoena${MARKUP}`, 'Phone first.']);
-  await page.screenshot({ path: '/tmp/team/shots/as-note.png' }); // SHOT
   await expectFitsEveryWidth(page);
 });
 
 test('without a server, a message and a note keep their text', async ({ page }) => {
   await openAccount(page, 'Themba Ndlovu');
   await page.route('**/api/**', (route) => route.abort());
-  for (const [tab, input, send] of [['SMS', '#sms_message', 'Send SMS'], ['Notes', '#note_note', 'Add Note']] as const) {
+  for (const [tab, input, send] of [
+    ['SMS', '#sms_message', 'Send SMS'],
+    ['Notes', '#note_note', 'Add Note'],
+  ] as const) {
     await choose(page, tab);
     await page.locator(input).fill('Your results are in.');
     // The list is read again once the post has failed.
-    const reload = page.waitForEvent('requestfailed', (request) => request.method() === 'POST' && /Sms|Note/.test(request.url())).then(() => page.waitForRequest(/(Sms|Note)List/));
+    const reload = page
+      .waitForEvent('requestfailed', (request) => request.method() === 'POST' && /Sms|Note/.test(request.url()))
+      .then(() => page.waitForRequest(/(Sms|Note)List/));
     await page.getByRole('button', { name: send }).press('Enter');
     await reload;
     await expect(page.locator('#debug')).toBeVisible();
@@ -59,11 +65,16 @@ test('without a server, a message and a note keep their text', async ({ page }) 
   }
 });
 
-test('documents are uploaded for one person, and open in a window that cannot reach this one', async ({ page, context }) => {
+test('documents are uploaded for one person, and open in a window that cannot reach this one', async ({
+  page,
+  context,
+}) => {
   async function select(...names: string[]): Promise<void> {
     const chooser = page.waitForEvent('filechooser');
     await press(page, 'Select Documents');
-    await (await chooser).setFiles(names.map((name) => ({ name, mimeType: 'application/octet-stream', buffer: Buffer.from(name) })));
+    await (await chooser).setFiles(
+      names.map((name) => ({ name, mimeType: 'application/octet-stream', buffer: Buffer.from(name) })),
+    );
   }
   await openAccount(page, 'Themba Ndlovu', 'Documents');
   await select('scan.pdf', 'photo.gif');
@@ -73,7 +84,6 @@ test('documents are uploaded for one person, and open in a window that cannot re
   await select('Referral.PDF', 'x-ray.pdf');
   await expect(page.locator('#documentnew-file-output')).toHaveText('Referral.PDF x-ray.pdf');
   await page.locator('#documentnew select').selectOption({ index: 3 });
-  await page.screenshot({ path: '/tmp/team/shots/as-doc0.png' }); // SHOT
   await expectFitsEveryWidth(page);
   await press(page, 'Upload Documents');
   const rows = rowsOf(page, '#document-list');
@@ -86,22 +96,33 @@ test('documents are uploaded for one person, and open in a window that cannot re
   await select('letter.txt');
   await press(page, 'Upload Documents');
   await expect(rows).toHaveCount(3);
-  const popup = context.waitForEvent('page', (opening) => opening.waitForURL(/letter/).then(() => true, () => false));
+  const popup = context.waitForEvent('page', (opening) =>
+    opening.waitForURL(/letter/).then(
+      () => true,
+      () => false,
+    ),
+  );
   await rows.first().click();
   expect(await (await popup).evaluate(() => [document.body.textContent, window.opener])).toEqual(['letter.txt', null]);
+  for (const other of context.pages().slice(1)) await other.close();
 
   await choose(page, 'Documents');
   await expect(rows).toHaveCount(3);
   await page.locator('#documentnew select').selectOption({ index: 3 });
   await expect(rows).toHaveCount(2);
-  await page.screenshot({ path: '/tmp/team/shots/as-doc.png' }); // SHOT
 });
 
 test('an employer is added, changed back and forth, deleted and added again', async ({ page }) => {
   const rows = rowsOf(page, '#patientemployer-list');
   const company = page.getByLabel('Company Name');
   async function add(): Promise<void> {
-    const values = { 'Employer Claim Number': 'IOD-1', 'Injury Date': '2024-03-07', 'Employee Number': 'E-7', 'Company Name': MARKUP, 'Company Registration Number': '2001/1/07' };
+    const values = {
+      'Employer Claim Number': 'IOD-1',
+      'Injury Date': '2024-03-07',
+      'Employee Number': 'E-7',
+      'Company Name': MARKUP,
+      'Company Registration Number': '2001/1/07',
+    };
     for (const [label, value] of Object.entries(values)) await page.getByLabel(label).fill(value);
     await page.locator('#employer_employer_name').fill('Ann Tau');
     await page.keyboard.press('Enter');
@@ -120,9 +141,6 @@ test('an employer is added, changed back and forth, deleted and added again', as
     await press(page, 'Save');
     await expect(rows).toHaveText([new RegExp(name)]);
   }
-  await page.screenshot({ path: '/tmp/team/shots/as-emp.png' }); // SHOT
-  await page.setViewportSize({ width: 360, height: 1100 }); // SHOT
-  await page.screenshot({ path: '/tmp/team/shots/as-emp360.png' }); // SHOT
   await expectFitsEveryWidth(page);
 
   await press(page, 'Delete');

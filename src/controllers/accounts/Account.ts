@@ -106,7 +106,9 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewAccountNote(): void {
-    this.openStep('AccountNote', (el, account) => controller('AccountNote').handleSetView({ el, accountNote: { account_note_account: account } }));
+    this.openStep('AccountNote', (el, account) =>
+      controller('AccountNote').handleSetView({ el, accountNote: { account_note_account: account } }),
+    );
   }
 
   handleSetViewAccountEmployer(): void {
@@ -117,8 +119,11 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewAccountSms(): void {
-    if (!controller('UserPrivilege').allows('AccountSms', 'VIEW')) return controller('MenuQov').markSubMenuQov(this.cache.step);
-    this.openStep('AccountSms', (el, account) => controller('AccountSms').handleSetView({ el, accountSms: { account_sms_account: account } }));
+    if (!controller('UserPrivilege').allows('AccountSms', 'VIEW'))
+      return controller('MenuQov').markSubMenuQov(this.cache.step);
+    this.openStep('AccountSms', (el, account) =>
+      controller('AccountSms').handleSetView({ el, accountSms: { account_sms_account: account } }),
+    );
   }
 
   handleGoBack(): void {

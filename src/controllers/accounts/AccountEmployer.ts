@@ -6,7 +6,10 @@ import { referenceOf } from './composite';
 
 /** The Employer tab: a select of the account's people above the chosen person's entries. */
 export class AccountEmployer extends Controller {
-  handleSetView({ el, accountEmployer }: { el: HTMLElement; accountEmployer?: Data<'AccountEmployer'> }, cb?: () => void): void {
+  handleSetView(
+    { el, accountEmployer }: { el: HTMLElement; accountEmployer?: Data<'AccountEmployer'> },
+    cb?: () => void,
+  ): void {
     draw(el, fill(views.AccountEmployer.wrapper, { 'accountemployer-content': views.AccountEmployer.content }));
     cb?.();
     const entries = find(el, '#accountemployer-patientemployer');
@@ -19,7 +22,10 @@ export class AccountEmployer extends Controller {
       (_, row) => {
         if (!row?.medical_scheme_dependent_person_id) return entries.replaceChildren();
         const person = Store.sterilize('Person', controller('Person').convertMedicalSchemeDependentToPerson(row));
-        newController('PatientEmployer').handleSetView({ el: entries, patientEmployer: { patient_employer_person: person } });
+        newController('PatientEmployer').handleSetView({
+          el: entries,
+          patientEmployer: { patient_employer_person: person },
+        });
       },
     );
   }

@@ -12,10 +12,14 @@ export class AccountNote extends Controller {
     const reference = referenceOf(accountNote?.account_note_account);
     const list = find(el, '#accountnote-notelist');
     const setViewList = () => {
-      if (list.isConnected) controller('NoteList').handleSetView({ el: list, noteList: { note_list_account_uuid: reference } });
+      if (list.isConnected)
+        controller('NoteList').handleSetView({ el: list, noteList: { note_list_account_uuid: reference } });
     };
     // Also after a failure: the note may have been stored all the same.
-    newController('NoteNew').handleSetView({ el: find(el, '#accountnote-notenew'), noteNew: { note_new_account_uuid: reference } }, setViewList);
+    newController('NoteNew').handleSetView(
+      { el: find(el, '#accountnote-notenew'), noteNew: { note_new_account_uuid: reference } },
+      setViewList,
+    );
     setViewList();
   }
 }

@@ -43,7 +43,11 @@ export class Document extends Controller {
   }
 
   private record(account: Composite, files: Data<'Document'>['document_document'], personId?: Id): void {
-    const record = Store.DocumentNew({ document_new_account: account, document_new_document: files, document_new_person: personId });
+    const record = Store.DocumentNew({
+      document_new_account: account,
+      document_new_document: files,
+      document_new_person: personId,
+    });
     const reload = () => this.setViewList();
     controller('DocumentNew').setDocumentNew(record, underOverlay(orReport(reload, reload)));
   }
@@ -53,7 +57,8 @@ export class Document extends Controller {
     const { list, account, cb } = this.cache;
     const documentList = { document_list_account_uuid: referenceOf(account) };
     controller('DocumentList').handleSetView({ el: list, documentList }, (_, row) => {
-      if (row.document_location) cb(null, { ...row, document_location: config.FILE_SERVER_LOCATION + row.document_location });
+      if (row.document_location)
+        cb(null, { ...row, document_location: config.FILE_SERVER_LOCATION + row.document_location });
     });
   }
 }

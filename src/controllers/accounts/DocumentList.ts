@@ -17,7 +17,10 @@ export class DocumentList extends Controller {
     );
   }
 
-  setViewTable({ el, documentListResults: rows }: { el: HTMLElement; documentListResults: DocumentRow[] }, cb: OnDocument): void {
+  setViewTable(
+    { el, documentListResults: rows }: { el: HTMLElement; documentListResults: DocumentRow[] },
+    cb: OnDocument,
+  ): void {
     const { listItemTable: item, listHeadingsTable: headings } = views.DocumentList;
     const displayOf = (row: DocumentRow, position: number) => ({
       tmp_document_array_index: position,

@@ -26,7 +26,9 @@ export class DocumentNew extends Controller {
     const cache: typeof this.cache = { el, cb };
     this.cache = cache;
     draw(el, fill(views.DocumentNew.wrapper, { 'documentnew-content': views.DocumentNew.content }));
-    const medicalSchemeDependentEdit = { medical_scheme_dependent_edit_account_uuid: referenceOf(documentNew.document_new_account) };
+    const medicalSchemeDependentEdit = {
+      medical_scheme_dependent_edit_account_uuid: referenceOf(documentNew.document_new_account),
+    };
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(
       { el: find(el, '#documentnew-file-patient'), showLabel: true, medicalSchemeDependentEdit },
       (_, row) => {
@@ -57,7 +59,8 @@ export class DocumentNew extends Controller {
       fields: [],
       key: '%stringz_validation_invalidfiletype%',
     };
-    if (!files.length || !utils.validation.passesChecks(form, find(form, '#documentnew-validation'), [typeCheck])) return;
+    if (!files.length || !utils.validation.passesChecks(form, find(form, '#documentnew-validation'), [typeCheck]))
+      return;
     const upload = new FormData();
     for (const [position, file] of files.entries()) upload.append(String(position), file);
     this.handleDoDocumentNewUi(upload);
@@ -67,7 +70,11 @@ export class DocumentNew extends Controller {
     if (!this.cache) return;
     const { el, cb, personId } = this.cache;
     hide(find(el, '#documentnew-select'), find(el, '#documentnew-submit'));
-    utils.file.handleSet(upload, 'Document', underOverlay<Data<'Document'>>((error, answer) => cb(error, answer, personId)));
+    utils.file.handleSet(
+      upload,
+      'Document',
+      underOverlay<Data<'Document'>>((error, answer) => cb(error, answer, personId)),
+    );
   }
 
   setDocumentNew(record: Rec<'DocumentNew'>, cb: Callback<Rec<'DocumentNew'>>): void {

@@ -7,14 +7,21 @@ import type { SessionEmployer } from '../shell/Session';
 /** A bill's attending doctor: a practice, or one of this practice's doctor contacts. */
 type Doctor = NonNullable<Data<'PracticeContact'>['practice_contact_result']>[number];
 
-export const EMPLOYER_INPUTS = ['employer_employer_name', 'employer_employee_number', 'employer_company_name', 'employer_company_reg_number'] as const;
+export const EMPLOYER_INPUTS = [
+  'employer_employer_name',
+  'employer_employee_number',
+  'employer_company_name',
+  'employer_company_reg_number',
+] as const;
 
 /** A patient's employer, and the logged-in practice, which the session describes as the user's. */
 export class Employer extends Controller {
   getDataFromUi(container: Element, message: Element | null): Data<'Employer'> | undefined {
     const { passesChecks, requiredCheck } = utils.validation;
     const employer = getDataFromUi(container, Store.Employer());
-    return passesChecks(container, message, [requiredCheck(employer, EMPLOYER_INPUTS)]) ? Store.sterilize('Employer', employer) : undefined;
+    return passesChecks(container, message, [requiredCheck(employer, EMPLOYER_INPUTS)])
+      ? Store.sterilize('Employer', employer)
+      : undefined;
   }
 
   handleSetView({ el }: { el: HTMLElement }): void {

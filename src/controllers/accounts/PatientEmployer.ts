@@ -44,17 +44,31 @@ export class PatientEmployer extends Controller {
   }
 
   private update(stored: Entry, read: Entry): void {
-    const employer = { ...read.patient_employer_new_employer, employer_id: stored.patient_employer_new_employer?.employer_id };
-    const claim = { ...read.patient_employer_new_employer_claim, employer_claim_id: stored.patient_employer_new_employer_claim?.employer_claim_id };
+    const employer = {
+      ...read.patient_employer_new_employer,
+      employer_id: stored.patient_employer_new_employer?.employer_id,
+    };
+    const claim = {
+      ...read.patient_employer_new_employer_claim,
+      employer_claim_id: stored.patient_employer_new_employer_claim?.employer_claim_id,
+    };
     controller('PatientEmployerEdit').setPatientEmployerEdit(
-      Store.PatientEmployerEdit({ patient_employer_edit_employer: employer, patient_employer_edit_employer_claim: claim }),
+      Store.PatientEmployerEdit({
+        patient_employer_edit_employer: employer,
+        patient_employer_edit_employer_claim: claim,
+      }),
       this.whenSaved({ patient_employer_new_employer: employer, patient_employer_new_employer_claim: claim }),
     );
   }
 
   /** After a failure the form keeps what was typed, and the list tells what is stored. */
   private whenSaved(next?: Entry) {
-    return underOverlay<object>(orReport(() => this.setViewSaved(next), () => this.setViewList()));
+    return underOverlay<object>(
+      orReport(
+        () => this.setViewSaved(next),
+        () => this.setViewList(),
+      ),
+    );
   }
 
   private setViewSaved(next?: Entry): void {

@@ -13,7 +13,10 @@ export class PatientEmployerList extends Controller {
     const query = Store.PatientEmployerList({ patient_employer_list_current_ctx: 0, ...args.patientEmployerList });
     loadList<Entry>(
       args.el,
-      (deliver) => this.getPatientEmployerList(query, (error, answer) => deliver(error, answer?.patient_employer_list_result ?? null)),
+      (deliver) =>
+        this.getPatientEmployerList(query, (error, answer) =>
+          deliver(error, answer?.patient_employer_list_result ?? null),
+        ),
       (patientEmployerListResults) => this.setViewTable({ el: args.el, patientEmployerListResults }, cb),
     );
   }
@@ -27,7 +30,9 @@ export class PatientEmployerList extends Controller {
       tmp_person_full_name: controller('Person').getPersonFullName(entry.patient_employer_person),
       tmp_injury_date: utils.datetime.setFriendly(entry.patient_employer_employer_claim?.employer_claim_injury_date),
     });
-    drawTable(args.el, { rows: args.patientEmployerListResults, item, headings, displayOf }, (entry) => cb(null, entry, 'select'));
+    drawTable(args.el, { rows: args.patientEmployerListResults, item, headings, displayOf }, (entry) =>
+      cb(null, entry, 'select'),
+    );
   }
 
   handleDoSelectPatientEmployerList(position: string, row: HTMLElement): void {

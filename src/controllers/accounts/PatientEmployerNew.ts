@@ -11,7 +11,9 @@ type OnReport = (error: null, entry: Entry, action?: 'delete') => void;
 
 /** Only an entry with both ids can be updated or removed. */
 export const isStored = (entry: Entry): boolean =>
-  Boolean(entry.patient_employer_new_employer?.employer_id && entry.patient_employer_new_employer_claim?.employer_claim_id);
+  Boolean(
+    entry.patient_employer_new_employer?.employer_id && entry.patient_employer_new_employer_claim?.employer_claim_id,
+  );
 
 /** The form of one employer with one claim. */
 export class PatientEmployerNew extends Controller {
@@ -41,7 +43,10 @@ export class PatientEmployerNew extends Controller {
   }
 
   handleDoDeletePatientEmployerNewUi(): void {
-    utils.validation.setUiSureLightbox('%stringz_patientemployernew_youwanttoremove%', 'PatientEmployerNew.handleDoDeletePatientEmployerNew');
+    utils.validation.setUiSureLightbox(
+      '%stringz_patientemployernew_youwanttoremove%',
+      'PatientEmployerNew.handleDoDeletePatientEmployerNew',
+    );
   }
 
   handleDoDeletePatientEmployerNew(): void {
@@ -53,7 +58,10 @@ export class PatientEmployerNew extends Controller {
       patient_employer_edit_employer: entry.patient_employer_new_employer,
       patient_employer_edit_employer_claim: entry.patient_employer_new_employer_claim,
     });
-    controller('PatientEmployerEdit').setPatientEmployerEdit(removal, underOverlay(orReport(() => cb(null, entry, 'delete'))));
+    controller('PatientEmployerEdit').setPatientEmployerEdit(
+      removal,
+      underOverlay(orReport(() => cb(null, entry, 'delete'))),
+    );
   }
 
   setPatientEmployerNew(record: Rec<'PatientEmployerNew'>, cb: Callback<Rec<'PatientEmployerNew'>>): void {

@@ -7,7 +7,11 @@ export class Sms extends Controller {
     const sms = getDataFromUi(container, Store.Sms());
     const passes = utils.validation.passesChecks(container, message, [
       utils.validation.requiredCheck(sms, ['sms_phone_number', 'sms_message']),
-      { fails: () => (sms.sms_message ?? '').length > MAX_SMS_LENGTH, fields: ['sms_message'], key: '%stringz_validation_inputstoolong200%' },
+      {
+        fails: () => (sms.sms_message ?? '').length > MAX_SMS_LENGTH,
+        fields: ['sms_message'],
+        key: '%stringz_validation_inputstoolong200%',
+      },
     ]);
     return passes ? Store.sterilize('Sms', sms) : undefined;
   }

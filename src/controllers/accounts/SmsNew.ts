@@ -23,7 +23,10 @@ export class SmsNew extends Controller {
     if (!this.cache) return;
     const { smsNew, cb } = this.cache;
     const onSent = (answer: Rec<'SmsNew'> | null) => cb(null, answer);
-    this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), orReport(onSent, (error) => cb(error, null)));
+    this.setSmsNew(
+      Store.SmsNew({ ...smsNew, sms_new_sms: sms }),
+      orReport(onSent, (error) => cb(error, null)),
+    );
   }
 
   setSmsNew(record: Rec<'SmsNew'>, cb: Callback<Rec<'SmsNew'>>): void {

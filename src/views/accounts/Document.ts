@@ -1,4 +1,5 @@
 export const Document = {
   wrapper: '<div id="document-wrapper"><div id="document-content">%document-content%</div></div>',
-  content: '<div id="document" class="stack"><div id="document-new" class="card"></div><div id="document-list"></div></div>',
+  content:
+    '<div id="document" class="stack"><div id="document-new" class="card"></div><div id="document-list"></div></div>',
 };

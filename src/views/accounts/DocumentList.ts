@@ -8,5 +8,8 @@ const columns: Column[] = [
 
 export const DocumentList = {
   listHeadingsTable: headingRow(columns),
-  listItemTable: row(columns, { click: 'DocumentList.handleDoSelectDocumentList', args: ['%tmp_document_array_index%'] }),
+  listItemTable: row(columns, {
+    click: 'DocumentList.handleDoSelectDocumentList',
+    args: ['%tmp_document_array_index%'],
+  }),
 };

@@ -14,5 +14,8 @@ const columns: Column[] = [
 
 export const PatientEmployerList = {
   listHeadingsTable: headingRow(columns),
-  listItemTable: row(columns, { click: 'PatientEmployerList.handleDoSelectPatientEmployerList', args: ['%tmp_patient_employer_array_index%'] }),
+  listItemTable: row(columns, {
+    click: 'PatientEmployerList.handleDoSelectPatientEmployerList',
+    args: ['%tmp_patient_employer_array_index%'],
+  }),
 };

@@ -8,5 +8,9 @@ const columns: Column[] = [
 
 export const SmsList = {
   listHeadingsTable: headingRow(columns),
-  listItemTable: row(columns, { click: 'SmsList.handleDoSelectSmsList', args: ['%tmp_sms_array_index%'], tip: '%stringz_btn_moreinfo%' }),
+  listItemTable: row(columns, {
+    click: 'SmsList.handleDoSelectSmsList',
+    args: ['%tmp_sms_array_index%'],
+    tip: '%stringz_btn_moreinfo%',
+  }),
 };

@@ -1,0 +1,173 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
+import { click, enter, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller, utils } from '../../utils';
+
+const inputOf = (id: string) => find<HTMLInputElement>(document, `#${id}`);
+
+function openTab(tab: string, account_uuid = '1@A'): void {
+  const account = {
+    account_account: { account_uuid },
+    account_dependent: [{ person_id: 1, person_first_name: 'Ann', person_last_name: 'Tau' }],
+    account_status: { account_status_name: 'active' },
+  };
+  controller('App').init('Account', { account });
+  click(tab);
+}
+
+function answerPeople(): void {
+  const medical_scheme_dependent_list_result = ['Ann', 'Bea'].map((name, i) => ({
+    medical_scheme_dependent_person_id: i + 1,
+    medical_scheme_dependent_person_first_name: name,
+  }));
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result });
+}
+
+beforeEach(() => storeSession());
+
+describe('SMS', () => {
+  function answerPhones(...descriptions: string[]): void {
+    const phone_list_result = descriptions.map((phone_description, i) => ({
+      phone_description,
+      phone_number: `08200${i}`,
+    }));
+    answer('PhoneList', { phone_list_result });
+  }
+
+  test('goes to the first "Cell" entry, and holds 200 characters at most', () => {
+    openTab('SMS');
+    answerPhones('cell', 'Cell', 'Cell');
+    enter({ sms_message: 'x'.repeat(201) });
+    click('Send SMS');
+    expect(texts('#smsnew-validation')[0]).toContain('200 max');
+    enter({ sms_message: ` ${'x'.repeat(200)} ` });
+    click('Send SMS');
+    expect(requestsFor('SmsNew').map((request) => request.fields)).toEqual([
+      {
+        sms_new_account_uuid: '1@A',
+        sms_new_person: 'Ann Tau',
+        'sms_new_sms[sms_phone_number]': '082001',
+        'sms_new_sms[sms_message]': 'x'.repeat(200),
+      },
+    ]);
+  });
+
+  test('phones that could not be read are not a missing cell number', () => {
+    openTab('SMS');
+    lastRequest('PhoneList').refuse();
+    expect(texts('#accountsms-smsnew')).toEqual(['Not everything could be loaded. Please try again.']);
+  });
+
+  test("a late answer leaves the next account's form alone", () => {
+    openTab('SMS');
+    answerPhones('Cell');
+    enter({ sms_message: 'For A' });
+    click('Send SMS');
+    openTab('SMS', '1@B');
+    answerPhones('Home', 'Cell');
+    enter({ sms_message: 'For B' });
+    answer('SmsNew', {});
+    click('Send SMS');
+    expect(lastRequest('SmsNew').fields).toMatchObject({
+      sms_new_account_uuid: '1@B',
+      'sms_new_sms[sms_message]': 'For B',
+    });
+  });
+
+  test('without the privilege the tab before stays, and stays marked', () => {
+    storeSession({}, ['DashboardZephraOnline']);
+    openTab('Notes');
+    const marked = () => texts('[aria-current]');
+    const before = marked();
+    click('SMS');
+    expect(before).toContain('Notes');
+    expect(marked()).toEqual(before);
+    expect(texts('#notenew')).toHaveLength(1);
+    expect(requestsFor('SmsList')).toEqual([]);
+  });
+});
+
+describe('employers', () => {
+  const entry: Data<'PatientEmployer'> = {
+    patient_employer_employer: {
+      employer_id: 5,
+      employer_employer_name: 'Boss',
+      employer_employee_number: 'E1',
+      employer_company_name: 'Works',
+      employer_company_reg_number: 'R1',
+    },
+    patient_employer_employer_claim: {
+      employer_claim_id: 6,
+      employer_claim_number: 'C1',
+      employer_claim_injury_date: '2024-03-07T00:00:00',
+    },
+  };
+
+  function openEntry(row: Data<'PatientEmployer'>): void {
+    openTab('Employer');
+    answerPeople();
+    answer('PatientEmployerList', { patient_employer_list_result: [row] });
+    click('Works');
+  }
+
+  test('a refused update keeps what was typed, and a removal sends the entry as it is stored', () => {
+    openEntry(entry);
+    enter({ employer_claim_injury_date: '7/3/24' });
+    click('Save');
+    expect(texts('#patientemployernew-validation')).toEqual(['Invalid input, date required.']);
+    enter({ employer_claim_injury_date: '2024-03-08', employer_company_name: 'Mill' });
+    click('Save');
+    expect(lastRequest('PatientEmployerEdit').fields).toMatchObject({
+      'patient_employer_edit_employer[employer_id]': '5',
+      'patient_employer_edit_employer[employer_company_name]': 'Mill',
+      'patient_employer_edit_employer_claim[employer_claim_id]': '6',
+    });
+    lastRequest('PatientEmployerEdit').refuse();
+    expect(inputOf('employer_company_name').value).toBe('Mill');
+    expect(document.body.textContent).not.toContain('Account Updated');
+
+    click('Delete');
+    click('Proceed');
+    expect(lastRequest('PatientEmployerEdit').fields).toMatchObject({
+      patient_employer_edit_active: 'false',
+      'patient_employer_edit_employer[employer_company_name]': 'Works',
+    });
+  });
+
+  test('an entry that lacks an id cannot be deleted, and is saved as a new one', () => {
+    openEntry({
+      ...entry,
+      patient_employer_employer_claim: { ...entry.patient_employer_employer_claim, employer_claim_id: undefined },
+    });
+    expect(texts('#patientemployernew-delete')).toEqual([]);
+    click('Save');
+    expect(lastRequest('PatientEmployerNew').fields).toMatchObject({
+      'patient_employer_new_person[person_id]': '1',
+      'patient_employer_new_employer_claim[employer_claim_injury_date]': '2024-03-07',
+    });
+  });
+
+  test("one person's late list is not drawn under another", () => {
+    openTab('Employer');
+    answerPeople();
+    const annsList = lastRequest('PatientEmployerList');
+    enter({ medical_scheme_dependent: '1' });
+    annsList.answer({ patient_employer_list_result: [entry] });
+    expect(texts('#patientemployer-list .row')).toEqual([]);
+    expect(lastRequest('PatientEmployerList').fields.patient_employer_list_person_id).toBe('2');
+  });
+});
+
+test.each([
+  ['1@A', 1],
+  ['1@B', 0],
+])("an upload for 1@A that ends on %s's screen is recorded %i times", (reference, times) => {
+  const upload = vi.spyOn(utils.file, 'handleSet').mockImplementation(() => {});
+  openTab('Documents');
+  controller('DocumentNew').handleDoDocumentNewUi(new FormData());
+  openTab('Notes', reference);
+  upload.mock.lastCall?.[2](null, { document_document: [{ document_location: 'a/b.pdf' }] });
+  expect(requestsFor('DocumentNew')).toHaveLength(times);
+});
