@@ -87,24 +87,12 @@ const appIcon = svg(100, 100, box(0, 0, 100, 100, 0, orange), place(50, 50, 0.62
 const favicon = svg(100, 100, place(50, 50, 1.04, mark(orange, slate)));
 
 /** The spinner, 150 units wide, turns in the white band of the avatar, 200 wide, when their centres meet. */
-const avatar = svg(
-  200,
-  200,
-  disc(100, 100, 92, white),
-  disc(100, 100, 54, orange),
-  place(100, 100, 0.66, mark(white, white)),
-);
+const avatar = svg(200, 200, disc(100, 100, 92, white), place(100, 100, 0.8, mark(orange, ink)));
 const spinner = (angle: number) =>
   svg(
     150,
     150,
-    place(
-      75,
-      75,
-      1,
-      `<circle r="70" stroke="${mist}" stroke-width="5"/>`,
-      line(arc(70, angle, angle + 100), 6, orange),
-    ),
+    place(75, 75, 1, `<circle r="70" stroke="${mist}" stroke-width="5"/>`, line(arc(70, angle, angle + 100), 6, slate)),
   );
 
 const orbit = (angle: number) => svg(150, 150, place(75, 75, 0.8, mark(orange, ink, angle - 45)));

@@ -13,6 +13,8 @@ const STOP = `[data-click]:not([data-click=""]), a[href], button, input, ${FIELD
 const PLAIN_INPUT = 'input:not(.date-picker, [type="number"], [type="radio"], [type="range"], [list])';
 const SEARCH_INPUT = '[role="search"] input, input[type="search"]';
 const STRIP_ITEM = '.menu-item, .menu-tab-item';
+/** Where a search has found nothing, Down and Enter must not reach the remove button of the next list. */
+const NO_RESULT = `${STRIP_ITEM}, .icon-button, input, ${FIELD}`;
 const CURRENT = '[aria-current]:not([aria-current="false"])';
 const PAGE_OF_ROWS = 10;
 
@@ -48,7 +50,7 @@ const DOWN: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -PAGE_
 
 function firstResult(input: HTMLElement): HTMLElement | undefined {
   const lists = findAll(input.closest('dialog, main') ?? document, LIST).filter((list) => follows(list, input));
-  return lists.flatMap(stopsOf).find((el) => isUsable(el) && !el.matches(STRIP_ITEM));
+  return lists.flatMap(stopsOf).find((el) => isUsable(el) && !el.matches(NO_RESULT));
 }
 
 /** The search input from which a list was entered. Up from its first row leads back there. */
