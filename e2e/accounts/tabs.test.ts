@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { readTextMessages } from '../../server/test/outbox';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
 import { openAccount } from './steps';
 
 const MARKUP = '<b>Bold</b> & <img src=x>';
@@ -54,12 +54,10 @@ test('without a server, a message and a note keep their text', async ({ page }) 
   ] as const) {
     await choose(page, tab);
     await page.locator(input).fill('Your results are in.');
-    // The list is read again once the post has failed.
-    const reload = page
-      .waitForEvent('requestfailed', (request) => request.method() === 'POST' && /Sms|Note/.test(request.url()))
-      .then(() => page.waitForRequest(/(Sms|Note)List/));
+    const requests = watchRequests(page);
     await page.getByRole('button', { name: send }).press('Enter');
-    await reload;
+    // The list is read again once the post has failed.
+    await expect.poll(() => requests.join()).toMatch(/POST (Sms|Note)New,GET \1List/);
     await expect(page.locator('#debug')).toBeVisible();
     await expect(page.locator(input)).toHaveValue('Your results are in.');
   }

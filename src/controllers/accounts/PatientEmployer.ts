@@ -74,5 +74,6 @@ export class PatientEmployer extends Controller {
   private setViewSaved(next?: Entry): void {
     controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
     this.setViewEntry(next);
+    this.cache?.form.querySelector('input')?.focus();
   }
 }
