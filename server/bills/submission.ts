@@ -122,17 +122,18 @@ function coverOfPatient(db: Database, accountId: number, personId: number): Cove
   };
 }
 
-const SAME_VISIT = `SELECT bill_id, bill_number, json_group_array(line_code) AS codes
-  FROM bills JOIN bill_lines USING (bill_id) JOIN counted_entries USING (bill_id, line_id)
-  WHERE person_id = ? AND bill_meta_dos = ? AND kind = 'bill' GROUP BY bill_id`;
+const SAME_VISIT = 'SELECT bill_id FROM bills WHERE person_id = ? AND bill_meta_dos = ? AND bill_stands';
 
 /** Private bills too: a resend has a new request id, so the client's guard never sees it. The client looks for the words. */
 function refuseDuplicate(db: Database, { posted, personId, dated, replaces }: NewBill): void {
-  const keyOf = (codes: string[]) => JSON.stringify([...new Set(codes)].sort());
-  const key = keyOf(postedLines(posted).map(({ code }) => code));
-  const twin = preparedOnce<{ bill_id: number; bill_number: number; codes: string }>(db, SAME_VISIT)
+  const keyOf = (lines: { code: string }[]) => JSON.stringify([...new Set(lines.map(({ code }) => code))].sort());
+  const key = keyOf(postedLines(posted));
+  const twin = preparedOnce<number>(db, SAME_VISIT)
+    .pluck()
     .all(personId, dated)
-    .find(({ bill_id, codes }) => bill_id !== replaces?.bill_id && keyOf(JSON.parse(codes)) === key);
+    .filter((billId) => billId !== replaces?.bill_id)
+    .map((billId) => readBill(db, billId))
+    .find(({ lines }) => keyOf(lines.filter(({ isDeleted }) => !isDeleted)) === key);
   if (twin) {
     throw new Refusal(409, `This is a duplicate claim: ${twin.bill_number} has the same patient, date and codes.`);
   }

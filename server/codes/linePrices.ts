@@ -1,10 +1,11 @@
 /** Prices lines that have no amounts, as a search for each one's code would. */
+
 import type { Data } from '../../src/models';
 import { addedLineCost } from '../../src/models/codes/addedLines';
-import { roundToCents, toNumber } from '../../src/models/money/rounding';
+import { fromCents, roundToCents, toNumber } from '../../src/models/money/rounding';
 import type { Database } from '../frame/database';
 import { Refusal } from '../frame/http';
-import { type Rate, retailPrice, tariffPrice, toRand } from './prices';
+import { type Rate, retailPrice, tariffPrice } from './prices';
 import { EXCLUDED_CODES } from './specialCodes';
 
 type Line = Data<'BillItem'>;
@@ -27,7 +28,7 @@ function atPrice(line: Line, cost: number, retail = cost): Line {
 export function priceProducts(db: Database, kind: 'medicine' | 'material', lines: Line[] = []): Line[] {
   return lines.map((line) => {
     const cents = centsOf(db, `SELECT cost_cents FROM ${kind}s WHERE ${kind}_code = ?`, line);
-    return atPrice(line, toRand(cents), retailPrice(cents));
+    return atPrice(line, fromCents(cents), retailPrice(cents));
   });
 }
 

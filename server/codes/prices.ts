@@ -1,4 +1,5 @@
 /** The demonstration's price rules. Prices are kept in cents and answered in rand. */
+import { fromCents } from '../../src/models/money/rounding';
 import type { Context } from '../frame/feature';
 import { unlessNull } from './catalogue';
 import { newestAdjustment } from './tariffAdjustments';
@@ -6,9 +7,6 @@ import { newestAdjustment } from './tariffAdjustments';
 const LOWEST_SCHEME_PERCENT = 90;
 const EARLIER_YEAR_PERCENT = 95;
 const RETAIL_PERCENT = 130;
-
-export const toCents = (rand: string | undefined) => Math.round(Number(rand) * 100);
-export const toRand = (cents: number) => cents / 100;
 
 const percentOf = (cents: number, percent: number) => Math.round((cents * percent) / 100);
 
@@ -35,10 +33,10 @@ export function tariffPrice(privateCents: number, { scheme, isEarlierYear, adjus
   const percent = scheme ? LOWEST_SCHEME_PERCENT + (Number(scheme.at(-1)) || 0) : 100;
   const thisYear = percentOf(privateCents, percent);
   const tariff = isEarlierYear ? percentOf(thisYear, EARLIER_YEAR_PERCENT) : thisYear;
-  return toRand(percentOf(tariff, 100 + adjustment));
+  return fromCents(percentOf(tariff, 100 + adjustment));
 }
 
 /** A medicine or a material sells at its cost and 30 %, whoever pays. */
 export function retailPrice(costCents: number): number {
-  return toRand(percentOf(costCents, RETAIL_PERCENT));
+  return fromCents(percentOf(costCents, RETAIL_PERCENT));
 }

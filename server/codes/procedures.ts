@@ -1,9 +1,10 @@
 import type { ProcedureRow } from '../../src/models/codes/records';
+import { inCents } from '../../src/models/money/rounding';
 import { isDentalDiscipline } from '../../src/models/practice/disciplines';
 import type { Database } from '../frame/database';
 import { type Context, type Feature, onGet } from '../frame/feature';
 import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
-import { type Rate, rateFor, tariffPrice, toCents } from './prices';
+import { type Rate, rateFor, tariffPrice } from './prices';
 
 interface StoredProcedure {
   procedure_id: number;
@@ -44,7 +45,7 @@ export const procedures: Feature = {
   seeds: {
     procedures(db) {
       for (const [tariff, code, text, price] of ['procedures', 'labCodes'].flatMap(readCodes)) {
-        const row = { tariff, procedure_code: code, procedure_name: text, private_cents: toCents(price) };
+        const row = { tariff, procedure_code: code, procedure_name: text, private_cents: inCents(price) };
         addCode(db, 'procedures', { code, text }, row);
       }
     },

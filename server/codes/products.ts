@@ -1,9 +1,11 @@
 /** Medicines and materials: two catalogues of one shape, each under its own field prefix. */
+
 import { declarations } from '../../src/models';
+import { fromCents, inCents } from '../../src/models/money/rounding';
 import { type Database, fromRow } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
 import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
-import { retailPrice, toCents, toRand } from './prices';
+import { retailPrice } from './prices';
 
 type Kind = 'medicine' | 'material';
 
@@ -28,7 +30,7 @@ function seed(db: Database, kind: Kind): void {
       [`${kind}_volume`]: volume,
       [`${kind}_type_code`]: typeCode,
       [`${kind}_type_description`]: type,
-      cost_cents: toCents(cost),
+      cost_cents: inCents(cost),
     };
     addCode(db, `${kind}s`, { code, text: `${name} ${description} ${type}` }, row);
   }
@@ -38,7 +40,7 @@ function seed(db: Database, kind: Kind): void {
 function searchProducts(db: Database, kind: Kind, query: CodeQuery): object[] {
   return searchCodes<{ cost_cents: number }>(db, `${kind}s`, query).map((row) => ({
     ...row,
-    [`${kind}_cost`]: toRand(row.cost_cents),
+    [`${kind}_cost`]: fromCents(row.cost_cents),
     [`${kind}_retail`]: retailPrice(row.cost_cents),
   }));
 }
