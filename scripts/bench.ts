@@ -37,7 +37,7 @@ async function runAll(stage: Stage, word: string): Promise<void> {
 const folder = await mkdtemp(join(tmpdir(), 'orbenta-bench-'));
 const clientDir = join(folder, 'client');
 await build(clientDir, clientSettings({}));
-const browser = await chromium.launch(launchOptions());
+const browser = await chromium.launch(launchOptions({ whole: true }));
 const server = await startServer({
   ...serverSettings({}),
   dataDir: join(folder, 'data'),

@@ -13,17 +13,23 @@ const usualPlaces = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
 
-function find(): string | undefined {
+/** The same engine without the browser around it. It runs the tests in half the time. */
+const SHELL = 'chromium-headless-shell';
+
+function onPath(names: string[]): string[] {
   const folders = (process.env.PATH ?? '').split(delimiter);
-  const onPath = commands.flatMap((command) => folders.map((folder) => join(folder, command)));
-  return [...onPath, ...usualPlaces, chromium.executablePath()].find((path) => existsSync(path));
+  return names.flatMap((name) => folders.map((folder) => join(folder, name)));
 }
+
+const firstThere = (paths: string[]) => paths.find((path) => existsSync(path));
+
+const find = () => firstThere([...onPath(commands), ...usualPlaces, chromium.executablePath()]);
 
 function install(): string {
   const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
   const command =
     isDebian && process.getuid?.() === 0
-      ? 'apt-get update && DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends chromium'
+      ? `apt-get update && DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends chromium ${SHELL}`
       : 'npx playwright install chromium';
   console.log(`No Chromium was found. Getting one: ${command}`);
   execSync(command, { cwd: fromRoot(), stdio: 'inherit' });
@@ -32,10 +38,15 @@ function install(): string {
   return path;
 }
 
-/** How tests and benchmarks start the browser. Installs one where the machine has none. */
-export function launchOptions(): LaunchOptions {
+/**
+ * How tests and benchmarks start the browser. Installs one where the machine has none.
+ * `whole` is for what only a whole browser has, such as the pop-up blocker and the PDF viewer.
+ */
+export function launchOptions({ whole = false } = {}): LaunchOptions {
+  const browser = process.env.CHROMIUM_PATH || find() || install();
+  const shell = whole || process.env.CHROMIUM_PATH ? undefined : firstThere(onPath([SHELL]));
   return {
-    executablePath: process.env.CHROMIUM_PATH || find() || install(),
+    executablePath: shell ?? browser,
     // Playwright already switches off the browser's own background traffic.
     args: ['--disable-gpu', '--disable-quic'],
   };
