@@ -45,7 +45,9 @@ export async function addLine(page: Page, search: string, tab?: string): Promise
 
 /** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */
 export async function posted(page: Page, type: string, action: () => Promise<void>): Promise<Record<string, string>> {
-  const answered = page.waitForResponse((it) => it.request().method() === 'POST' && it.url().endsWith(`/api/${type}`));
+  const answered = page.waitForResponse(
+    (it) => it.request().method() === 'POST' && new URL(it.url()).pathname === `/api/${type}`,
+  );
   await action();
   return Object.fromEntries(new URLSearchParams((await answered).request().postData() ?? ''));
 }

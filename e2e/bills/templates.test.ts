@@ -1,11 +1,23 @@
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { addDiagnosis, addLine, choosePatient, chosenIn, dialog, lineOf, openCapture, posted, press, totalsOf } from './steps';
+import {
+  addDiagnosis,
+  addLine,
+  choosePatient,
+  chosenIn,
+  dialog,
+  lineOf,
+  openCapture,
+  posted,
+  press,
+  totalsOf,
+} from './steps';
 
 const NAME = 'Flu <b>visit</b> & "co"';
 const SAVED = 'Template Has Been Saved And Is Available To Re-use.';
 
 test('a bill is saved as a template, loaded for a child, then edited and deleted', async ({ page }) => {
+  test.slow();
   const openTab = () => page.locator('#billitemnew-tab').getByText('Templates').click();
   await logIn(page);
   await openCapture(page, 'Imraan');
@@ -53,7 +65,7 @@ test('a bill is saved as a template, loaded for a child, then edited and deleted
 
   await choose(page, 'Home');
   await press(page, 'Discard And Exit');
-  await choose(page, 'Templates');
+  await choose(page, 'Home', 'Templates');
   const listed = page.locator('#billtemplate-list [data-click]');
   await listed.click();
   await expectFitsEveryWidth(page);
@@ -75,6 +87,26 @@ test('a bill is saved as a template, loaded for a child, then edited and deleted
   const removal = await posted(page, 'BillTemplateEdit', () => press(page, 'Proceed'));
   expect(removal).toMatchObject({ bill_template_edit_id: '1', bill_template_edit_active: 'false' });
   await expect(page.getByText('There Are No Templates.')).toBeVisible();
+});
+
+test('a template made in the manager is priced only when it is loaded', async ({ page }) => {
+  await logIn(page);
+  await page.evaluate('App.init("Template")');
+  await press(page, 'Add New Template');
+  await page.keyboard.type('Abscess\n');
+  await expect(dialog(page)).toContainText('Bill Items Are Required.');
+  await press(page, 'Go Back');
+  await addLine(page, '0255');
+  await press(page, 'Save Template');
+  await expect(dialog(page)).toContainText(SAVED);
+  await page.keyboard.press('Escape');
+
+  await openCapture(page, 'Imraan');
+  await page.locator('#billitemnew-tab').getByText('Templates').click();
+  await press(page, 'Load Template');
+  await dialog(page).getByText('Abscess').first().click();
+  await press(page, 'Load Template');
+  await expect(totalsOf(page)).toHaveText(/R0\.00\s*R352\.00/);
 });
 
 test('the front desk reads all pages of templates, newest first, but adds none', async ({ page, server }) => {

@@ -18,7 +18,7 @@ export class PracticeScriptZero extends Controller {
 
   /** Until the settings are there, there is nothing to save. */
   handleRefresh(): void {
-    if (!this.cache.el) return;
+    if (!this.cache.el?.hasChildNodes()) return;
     const el = find(this.cache.el, '#practicescriptzero-schemescriptzero');
     const controls = find(this.cache.el, '#practicescriptzero-controls');
     const emptyNote = find(this.cache.el, '.empty');

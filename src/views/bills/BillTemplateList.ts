@@ -6,7 +6,7 @@ const columns: Column[] = [
     value: '%tmp_bill_template_name% <small class="template-lines color-grey">%tmp_bill_template_lines%</small>',
     kind: 'main',
   },
-  { label: '%stringz_diagnosisnew_title%', value: '%tmp_bill_diagnosis%', kind: 'narrow' },
+  { label: '%stringz_diagnosisnew_title%', value: '%tmp_bill_diagnosis%' },
 ];
 
 export const BillTemplateList = {
