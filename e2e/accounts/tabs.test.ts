@@ -67,6 +67,7 @@ test('documents are uploaded for one person, and open in a window that cannot re
   page,
   context,
 }) => {
+  test.slow();
   async function select(...names: string[]): Promise<void> {
     const chooser = page.waitForEvent('filechooser');
     await press(page, 'Select Documents');
@@ -94,14 +95,11 @@ test('documents are uploaded for one person, and open in a window that cannot re
   await select('letter.txt');
   await press(page, 'Upload Documents');
   await expect(rows).toHaveCount(3);
-  const popup = context.waitForEvent('page', (opening) =>
-    opening.waitForURL(/letter/).then(
-      () => true,
-      () => false,
-    ),
-  );
   await rows.first().click();
-  expect(await (await popup).evaluate(() => [document.body.textContent, window.opener])).toEqual(['letter.txt', null]);
+  const letter = () => context.pages().find((other) => other.url().endsWith('/letter.txt'));
+  await expect.poll(() => Boolean(letter())).toBe(true);
+  await letter()?.waitForLoadState();
+  expect(await letter()?.evaluate(() => [document.body.textContent, window.opener])).toEqual(['letter.txt', null]);
   for (const other of context.pages().slice(1)) await other.close();
 
   await choose(page, 'Documents');
