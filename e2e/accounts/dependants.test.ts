@@ -1,10 +1,16 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, type Scope } from '../steps';
 import { openAccount } from './steps';
 
 const blocks = (page: Page) => page.locator('#accountdependent .medicalschemedependent');
 const popUp = (page: Page) => page.locator('#popup');
+
+/** Takes the pop-up away too, so that it cannot pass for the next one. */
+async function expectUpdated(page: Page): Promise<void> {
+  await expect(popUp(page)).toContainText('Dependants Updated');
+  await page.evaluate(() => (window as Scope).PopUp.handleSetViewLocalRemove());
+}
 
 async function chooseFor(page: Page, name: string, action: string): Promise<void> {
   await page.getByRole('button', { name: `Options For ${name}` }).click();
@@ -16,11 +22,11 @@ test('one person is removed, one renamed and one added, and each keeps the right
   await openAccount(page, 'Vusi Sithole', 'Dependants');
   await chooseFor(page, 'Vusi', 'Remove Person');
   await expect(page.locator('#accountdependent-validation')).toHaveText('Cannot remove main member.');
+  await expect(page.locator('#accountdependent-validation')).toBeInViewport();
 
   await chooseFor(page, 'Lindiwe', 'Remove Person');
-  await expect(popUp(page)).toContainText('Dependants Updated');
+  await expectUpdated(page);
   await expect(blocks(page)).toHaveCount(3);
-  await page.locator('#alert-remove').click();
 
   await blocks(page).last().getByLabel('First Name').fill('Banele');
   await page.getByRole('button', { name: 'Add Person' }).click();
@@ -32,7 +38,7 @@ test('one person is removed, one renamed and one added, and each keeps the right
   await added.getByLabel('ID Number').fill('0603140123084');
   await expectFitsEveryWidth(page);
   await page.keyboard.press('Enter');
-  await expect(popUp(page)).toContainText('Dependants Updated');
+  await expectUpdated(page);
   await expect(page.getByRole('button', { name: 'Options For Khanyi' })).toBeVisible();
 
   await choose(page, 'Go Back');
@@ -45,22 +51,23 @@ test('one person is removed, one renamed and one added, and each keeps the right
   ]);
 });
 
-test('a person with a bill cannot be inactivated; one without can, and can be reactivated', async ({ page }) => {
+test('a person with a bill cannot be inactivated', async ({ page }) => {
   await logIn(page);
   await openAccount(page, 'Themba Ndlovu', 'Dependants');
   await chooseFor(page, 'Nokuthula', 'Inactivate Person');
   await expect(page.getByRole('dialog')).toContainText('There Is A Problem.');
   await expect(popUp(page)).toHaveCount(0);
-  await page.keyboard.press('Escape');
+});
 
+test('a person without bills is inactivated and reactivated', async ({ page }) => {
+  await logIn(page);
   await openAccount(page, 'Vusi Sithole', 'Dependants');
   for (const [action, inactive] of [
     ['Inactivate Person', 1],
     ['Reactivate Person', 0],
   ] as const) {
     await chooseFor(page, 'Bandile', action);
-    await expect(popUp(page)).toContainText('Dependants Updated');
-    await page.locator('#alert-remove').click();
+    await expectUpdated(page);
     await choose(page, 'Dependants');
     await expect(blocks(page)).toHaveCount(4);
     await expect(blocks(page).getByText('Inactive', { exact: true })).toHaveCount(inactive);

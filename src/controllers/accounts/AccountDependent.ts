@@ -31,8 +31,10 @@ const hasScheme = (account: Composite) => !!account.account_medical_scheme;
 
 function setViewMessage({ el }: Opening, key?: string): void {
   const message = find(el, '#accountdependent-validation');
-  if (key) utils.validation.setUiFailed(null, null, message, key);
-  else utils.validation.setUiPassed(null, null, message);
+  if (!key) return utils.validation.setUiPassed(null, null, message);
+  utils.validation.setUiFailed(null, null, message, key);
+  // It stands below all the people, and may be about the first.
+  message.scrollIntoView?.({ block: 'center' });
 }
 
 const mayEdit = () => controller('UserPrivilege').allows('Patient', 'EDIT');

@@ -24,7 +24,7 @@ function displayOf(row: TableRow, position: number): object {
 }
 
 function setViewTable(el: Element, rows: readonly TableRow[], headings: string, item: string): void {
-  drawList(el, { rows: rows.map(displayOf), headings, item });
+  drawList(el, { rows: rows.map(displayOf), frame: views.MedicalSchemeDependentList.list, headings, item });
   tables.set(find(el, 'ul'), rows);
   for (const [i, line] of findAll(el, '.row:not(.row-heading)').entries()) setViewCover(line, rows[i] ?? {});
 }

@@ -38,6 +38,7 @@ const select = [
 ];
 
 export const MedicalSchemeDependentList = {
+  list: '<ul class="list dependant-table">%list-items%</ul>',
   listHeadingsEdit: headingRow(edit),
   listItemTableEdit: row(edit, { id: POSITION }),
   listHeadingsSelect: headingRow(select),
