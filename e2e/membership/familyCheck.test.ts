@@ -11,10 +11,12 @@ async function check(page: Page, server: TestServer, patient: string): Promise<v
   await logIn(page);
   await openAccount(page, patient, 'Family Check');
   await press(page, 'Submit Family Check');
+  await page.clock.pauseAt(Date.now() + 60_000);
   await press(page, 'Proceed');
   await expect(page.getByRole('dialog')).toContainText('Loading Content');
   server.db.prepare('UPDATE family_checks SET due = due - 4000').run();
   await page.clock.fastForward(4000);
+  await page.clock.resume();
 }
 
 test('a dependant whom the scheme knows is imported onto the account', async ({ page, server }) => {
