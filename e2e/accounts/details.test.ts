@@ -90,7 +90,9 @@ test('a scheme account is created with the keyboard alone', async ({ page }) => 
   await logIn(page);
   await openPatients(page);
   await tabTo(page.locator('#userbar-meta-location select'), 'Mamelodi');
-  await tabTo(page.locator('.menu-item', { hasText: 'Add' }), '\n');
+  await tabTo(page.locator('.menu-item', { hasText: 'Search' }), '');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
   await expect(page.getByLabel('Account Ref')).not.toHaveValue('');
   await expect(page.locator('#account-doctor select')).toBeVisible();
   await tabTo(page.locator('#medical_scheme_dependent_code'), '00');

@@ -1,7 +1,7 @@
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, hide, isFocusLost, show, showOnly } from '../../toolkit';
+import { find, hide, show, showOnly } from '../../toolkit';
 import { Controller, controller, draw, fill, newController } from '../../utils';
 import { views } from '../../views';
 import type { SearchForm } from '../shell/searchForm';
@@ -59,7 +59,7 @@ export class Patient extends Controller {
     const turnPage = (by: number) =>
       this.handlePatientReq(search, Math.max(currentCtx + by, 0), (_error, page) => {
         this.handleSetViewResult(page ?? rows);
-        if (isFocusLost()) find(el, '.row[data-click]').focus();
+        find(el, '.row[data-click]').focus();
       });
     controller('AccountList').setViewTable(
       { el, accountListResults: rows, controls: true, currentCtx },

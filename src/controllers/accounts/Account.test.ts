@@ -1,0 +1,182 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { TypeName } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+import { main } from '../shell/main';
+import { accountSession } from './accountOperations';
+import { referenceOf, viewedPatient } from './composite';
+
+const details = { person_title: 'MS', person_last_name: 'Lee', person_id_number: '8503120123081', person_dob: '1985-03-12' };
+
+const composite = (person_id: number, account_uuid = '1@101'): Composite => ({
+  account_account: { account_id: 3, account_uuid },
+  account_dependent: [{ ...details, person_id, person_first_name: `P${person_id}` }],
+  account_location: { pos_id: 1 },
+  account_doctor: { practice_contact_id: 6 },
+  account_status: { account_status_name: 'active' },
+});
+
+const listed = (id: number, person_status_name = 'active') => ({
+  medical_scheme_dependent_person_id: id,
+  medical_scheme_dependent_person_first_name: `P${id}`,
+  medical_scheme_dependent_person_status: { person_status_name },
+});
+
+const open = (account: Composite, state?: string) => controller('App').init('Account', { account, state });
+const answerPeople = (...rows: object[]) =>
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: rows });
+const tabs = (selector = '') => texts(`#menu-qov-sub-items .menu-item${selector}`);
+const header = () => texts('#app-patient p');
+
+const loads: Partial<Record<TypeName, object>> = {
+  PhoneList: { phone_list_result: [{ phone_id: 8, phone_description: 'Cell', phone_number: '0820000000' }] },
+  EmailList: { email_list_result: [] },
+  AddressList: { address_list_result: [] },
+  Pos: { pos_result: [{ pos_id: 1, pos_location: 'Rooms' }] },
+  PracticeContact: { practice_contact_result: [{ practice_contact_id: 5 }, { practice_contact_id: 6 }] },
+  MedicalSchemeDependentList: { medical_scheme_dependent_list_result: [listed(1), listed(2)] },
+};
+
+function load(except?: TypeName): void {
+  for (const [type, record] of Object.entries(loads)) {
+    if (type !== except) for (const request of requestsFor(type as TypeName)) request.answer(record);
+  }
+}
+
+beforeEach(() => {
+  storeSession();
+  grant('Patient', 'EDIT');
+});
+
+describe('opening', () => {
+  test('without an account leads to the patients', () => {
+    controller('App').init('Account');
+    expect(texts('h1')).toEqual(['Patients']);
+  });
+
+  test("with a draft's composite reads the whole account first, for the same person and step", () => {
+    vi.useFakeTimers();
+    const draft = { bill_new_account: { account_uuid: '1@101' }, bill_new_medical_dependent: { person_id: '2' } };
+    open(controller('Account').handleConvertBillNewToAccount(draft), 'AccountNote');
+    expect(accountSession.read()).toBeUndefined();
+    answer('AccountFull', { account_full_res: [composite(1), composite(2)] });
+    vi.advanceTimersByTime(100);
+    expect([header(), tabs('[aria-current="true"]')]).toEqual([['P2 Lee', '101'], ['Notes']]);
+    expect(accountSession.read()?.account_doctor).toEqual({ practice_contact_id: 6 });
+    expect([requestsFor('NoteList').length, requestsFor('PhoneList'), requestsFor('AccountViewNew')]).toEqual([1, [], []]);
+  });
+
+  test('with a header that cannot be read says so, and offers nothing of the account before', () => {
+    open(composite(1));
+    open({ account_uuid: '102' });
+    lastRequest('AccountFull').refuse();
+    click('Bills');
+    expect([consoleLines().length, header(), texts('h1')]).toEqual([1, [], ['Account']]);
+  });
+
+  test("a remembered step's timer leaves the next account alone, and a state without a step shows the details", () => {
+    vi.useFakeTimers();
+    open(composite(1), 'AccountNote');
+    open(composite(2, '102'), 'Nothing');
+    vi.advanceTimersByTime(100);
+    expect([tabs('[aria-current="true"]'), requestsFor('NoteList')]).toEqual([['Info'], []]);
+  });
+});
+
+test.each([
+  ['Claim', 'Patient'],
+  ['Settings', 'Settings'],
+])('Go Back leads from a step to the details, and after %s from there to %s', (before, after) => {
+  main.navigation.moveTo(before);
+  open(composite(1));
+  click('Notes');
+  click('Go Back');
+  expect(tabs('[aria-current="true"]')).toEqual(['Info']);
+  click('Go Back');
+  expect(main.navigation.cache.currentController).toBe(after);
+});
+
+test('the hard refresh takes only a row with the very reference', () => {
+  open(composite(1));
+  controller('Account').handleHardRefreshAccount();
+  answer('PatientSearch', { patient_search_results: [composite(7, '1@1010')] });
+  expect(header()).toEqual(['P1 Lee', '101']);
+  controller('Account').handleHardRefreshAccount();
+  answer('PatientSearch', { patient_search_results: [composite(7, '1@1010'), composite(2)] });
+  expect(header()).toEqual(['P2 Lee', '101']);
+});
+
+test('tabs for new work are hidden for an inactive patient, and return with an active one', () => {
+  open(composite(1));
+  const offered = tabs();
+  answerPeople(listed(1, 'inactive'), listed(2));
+  expect(texts('#accountinfo-accountstatus')).toEqual(['Patient Status : Inactive']);
+  expect(offered.filter((tab) => !tabs().includes(tab))).toEqual(expect.arrayContaining(['Bills', 'Family Check']));
+  enter({ medical_scheme_dependent: 'Default' });
+  expect(header()).toEqual(['P1', '101']);
+  enter({ medical_scheme_dependent: '1' });
+  expect([header(), tabs()]).toEqual([['P2', '101'], offered]);
+});
+
+describe('saving the details', () => {
+  test.each<TypeName>(['Pos', 'PracticeContact', 'MedicalSchemeDependentList', 'PhoneList'])(
+    'is refused until %s has loaded',
+    (missing) => {
+      open(composite(1));
+      load(missing);
+      click('Update Account');
+      expect([texts('#accountinfo .message').join(), requestsFor('PatientEdit')]).toEqual([
+        expect.stringContaining('must be loaded'),
+        [],
+      ]);
+    },
+  );
+
+  test('sends the stored values beside the new ones, and a failure changes nothing that is held', () => {
+    open(composite(1));
+    load();
+    const held = controller('Account').getOpenAccount();
+    enter({ account_file_ref: 'F9', person_first_name: 'Ann', phone_number: '0831111111' });
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account[account_uuid]': '1@101',
+      'patient_edit_account[account_file_ref]': 'F9',
+      'patient_edit_account_dependent[0][account_dependent_person_id]': '1',
+      'patient_edit_account_dependent[0][account_dependent_person_first_name]': 'Ann',
+      'patient_edit_account_dependent_orrig[0][person_first_name]': 'P1',
+      'patient_edit_phone[0][phone_number]': '0820000000',
+      'patient_edit_phone_new[0][phone_number]': '0831111111',
+      patient_edit_pos_id: '1',
+      patient_edit_practice_contact_id: '6',
+    });
+    lastRequest('PatientEdit').refuse();
+    expect(controller('Account').getOpenAccount()).toEqual(held);
+    expect([find<HTMLInputElement>(document, '#account_file_ref').value, texts('#alert-content')]).toEqual(['F9', []]);
+  });
+
+  test('leaves an account alone that was opened meanwhile', () => {
+    open(composite(1));
+    load();
+    enter({ person_first_name: 'Ann' });
+    click('Update Account');
+    open(composite(7, '102'));
+    answer('PatientEdit', {});
+    const session = accountSession.read();
+    expect([referenceOf(session), viewedPatient(session)?.person_first_name]).toEqual(['102', 'P7']);
+  });
+});
+
+test('removing the viewed patient opens the account on its first person', () => {
+  open(composite(2));
+  click('Dependants');
+  answerPeople(listed(1), listed(2));
+  find(document, '.medicalschemedependent:last-child .icon-button').click();
+  click('Remove');
+  answer('AccountDependentEdit', {});
+  answerPeople(listed(1));
+  answer('AccountFull', { account_full_res: [composite(1)] });
+  expect(viewedPatient(accountSession.read())?.person_id).toBe(1);
+});
