@@ -75,7 +75,9 @@ function layoutFaults(): string[] {
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
   ]
     .filter(
-      (el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, #search-border, #accountinfo-controls, .alert-fullscreen, #debug'),
+      (el) =>
+        el.checkVisibility() &&
+        !el.closest('#layout-qov-bottombar, #search-border, #accountinfo-controls, .alert-fullscreen, #debug'),
     )
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   pieces.forEach(({ el, box, name }, i) => {

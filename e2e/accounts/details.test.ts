@@ -64,8 +64,8 @@ test('a new account needs a location and a free reference', async ({ page }) => 
   await expectFitsEveryWidth(page);
 
   await fillFamily(page);
-  await expectFitsEveryWidth(page);
   await reference.fill('000101');
+  await expectFitsEveryWidth(page);
   await press(page, 'Save Patient Account');
   await expect(page.locator('#accountinfo-accountvalidation')).toHaveText(
     'Invalid input, a duplicate Account Ref was found on system; Would you like to use this one instead?.',
@@ -95,9 +95,11 @@ test('a scheme account is created with the keyboard alone', async ({ page }) => 
   await page.keyboard.press('Enter');
   await expect(page.getByLabel('Account Ref')).not.toHaveValue('');
   await expect(page.locator('#account-doctor select')).toBeVisible();
-  await tabTo(page.locator('#medical_scheme_dependent_code'), '00');
+  await tabTo(page.locator('#medical_scheme_dependent_code'), '0');
   await tabTo(page.locator('#person_title'), 'Dr');
-  await page.keyboard.type('\tPieter\t\tSteyn\t7001015009087');
+  await tabTo(page.getByLabel('First Name'), 'Pieter');
+  await tabTo(page.getByLabel('Last Name'), 'Steyn');
+  await tabTo(page.getByLabel('ID Number'), '7001015009087');
   await tabTo(page.locator('#medical_scheme_admin_id'), 'Fynbos');
   await tabTo(page.locator('#medical_scheme_plan_id'), 'Fynbos');
   await tabTo(page.locator('#medical_scheme_membership_code'), '4499001\n');
@@ -215,7 +217,10 @@ test('without the right to edit, neither the details nor the people change', asy
 
   await choose(page, 'Dependants');
   await page.getByRole('button', { name: /Lwazi/ }).click();
-  await page.getByRole('dialog').getByRole('button', { name: /Remove/ }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Remove/ })
+    .click();
   await expect(refusal).toBeVisible();
   await expect(page.locator('.medicalschemedependent')).toHaveCount(3);
   expect(requests.filter((request) => request.startsWith('POST'))).toEqual([]);

@@ -1,5 +1,7 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { demoLogins } from '../../server/seed/logins';
+import { serverSettings } from '../../server/settings';
 import { addToPage } from '../addToPage';
 
 export interface Stage {
@@ -21,4 +23,16 @@ export interface Benchmark {
 export async function callInPage<T>(page: Page, file: string, name: string, ...args: unknown[]): Promise<T> {
   await addToPage(page, join(import.meta.dirname, file), 'bench');
   return page.evaluate(`bench.${name}(...${JSON.stringify(args)})`);
+}
+
+/** Logs in; after that no request leaves the page, so no answer's work falls into a measurement. */
+export async function loggedIn({ newPage }: Stage): Promise<Page> {
+  const page = await newPage();
+  await page.goto('/');
+  await page.fill('#login_practice_number', demoLogins.admin);
+  await page.fill('#login_password', serverSettings({}).demoPassword);
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('#dashboard-welcome');
+  await page.evaluate('void (XMLHttpRequest.prototype.send = () => {})');
+  return page;
 }

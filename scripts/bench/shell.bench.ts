@@ -1,18 +1,4 @@
-import { demoLogins } from '../../server/seed/logins';
-import { serverSettings } from '../../server/settings';
-import { type Benchmark, callInPage, type Stage } from './frame';
-
-/** Logs in; after that no request leaves the page, so no answer's work falls into a measurement. */
-async function loggedIn({ newPage }: Stage) {
-  const page = await newPage();
-  await page.goto('/');
-  await page.fill('#login_practice_number', demoLogins.admin);
-  await page.fill('#login_password', serverSettings({}).demoPassword);
-  await page.keyboard.press('Enter');
-  await page.waitForSelector('#dashboard-welcome');
-  await page.evaluate('void (XMLHttpRequest.prototype.send = () => {})');
-  return page;
-}
+import { type Benchmark, callInPage, loggedIn } from './frame';
 
 const screenChange = (name: string, screen: string, drawn: string): Benchmark => ({
   name: `From the choice to the drawn ${name}`,

@@ -9,7 +9,12 @@ import { main } from '../shell/main';
 import { accountSession } from './accountOperations';
 import { referenceOf, viewedPatient } from './composite';
 
-const details = { person_title: 'MS', person_last_name: 'Lee', person_id_number: '8503120123081', person_dob: '1985-03-12' };
+const details = {
+  person_title: 'MS',
+  person_last_name: 'Lee',
+  person_id_number: '8503120123081',
+  person_dob: '1985-03-12',
+};
 
 const composite = (person_id: number, account_uuid = '1@101'): Composite => ({
   account_account: { account_id: 3, account_uuid },
@@ -66,7 +71,11 @@ describe('opening', () => {
     vi.advanceTimersByTime(100);
     expect([header(), tabs('[aria-current="true"]')]).toEqual([['P2 Lee', '101'], ['Notes']]);
     expect(accountSession.read()?.account_doctor).toEqual({ practice_contact_id: 6 });
-    expect([requestsFor('NoteList').length, requestsFor('PhoneList'), requestsFor('AccountViewNew')]).toEqual([1, [], []]);
+    expect([requestsFor('NoteList').length, requestsFor('PhoneList'), requestsFor('AccountViewNew')]).toEqual([
+      1,
+      [],
+      [],
+    ]);
   });
 
   test('with a header that cannot be read says so, and offers nothing of the account before', () => {

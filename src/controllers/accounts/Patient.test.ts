@@ -17,7 +17,11 @@ const inputValue = (id: string) => find<HTMLInputElement>(document, `#${id}`).va
 beforeEach(() => storeSession());
 
 describe('the search', () => {
-  const shown = () => [texts('#patient-result .cell-main').length, texts('#patient-result button'), texts('#search-validation')];
+  const shown = () => [
+    texts('#patient-result .cell-main').length,
+    texts('#patient-result button'),
+    texts('#search-validation'),
+  ];
 
   beforeEach(() => {
     controller('App').init('Patient');
@@ -55,7 +59,12 @@ describe('the search', () => {
 });
 
 describe('a new account, on a screen of its own in a practice without locations', () => {
-  const person = { person_title: 'MS', person_first_name: 'Ann', person_last_name: 'Lee', person_id_number: '8503120123081' };
+  const person = {
+    person_title: 'MS',
+    person_first_name: 'Ann',
+    person_last_name: 'Lee',
+    person_id_number: '8503120123081',
+  };
 
   beforeEach(() => {
     grant('Patient', 'ADD');
@@ -70,7 +79,10 @@ describe('a new account, on a screen of its own in a practice without locations'
     answer('AccountRef', { account_ref_id: '000200' });
     click('Save Patient Account');
     expect(lastRequest('PatientNew').fields['patient_new_account[account_uuid]']).toBe('A7');
-    answer('PatientNew', { patient_new_account: { account_id: 30 }, patient_new_account_dependent: [{ person_id: 31 }] });
+    answer('PatientNew', {
+      patient_new_account: { account_id: 30 },
+      patient_new_account_dependent: [{ person_id: 31 }],
+    });
     expect(controller('Account').getOpenAccount()).toMatchObject({
       account_account: { account_id: 30, account_uuid: 'A7' },
       account_dependent: [{ person_id: 31, person_first_name: 'Ann' }],

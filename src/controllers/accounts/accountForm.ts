@@ -107,12 +107,12 @@ export class AccountForm {
     const contacts = this.readContacts();
     const scheme =
       contacts &&
-      answerOf<NestedMembership>((cb) =>
-        controller('MedicalSchemeNew').handleDoSaveMedicalSchemeUiInput(...this.block('scheme'), cb),
+      this.readBlock<NestedMembership>('scheme', (host, message, cb) =>
+        controller('MedicalSchemeNew').handleDoSaveMedicalSchemeUiInput(host, message, cb),
       );
     if (!scheme) return undefined;
-    const people = answerOf<DependantRow[]>((cb) =>
-      controller('MedicalSchemeDependentNew').handleDoSaveDependentUiInput(...this.block('people'), !scheme.value, cb),
+    const people = this.readBlock<DependantRow[]>('people', (host, message, cb) =>
+      controller('MedicalSchemeDependentNew').handleDoSaveDependentUiInput(host, message, !scheme.value, cb),
     )?.value;
     if (!people) return undefined;
 
@@ -158,17 +158,25 @@ export class AccountForm {
     utils.validation.setUiFailed(this.el, fields, this.part('accountinfo-validation'), key);
   }
 
+  /** Save is pressed anywhere in the long form. A failure that has no input to take the focus is scrolled to. */
+  private readBlock<T>(name: Block, read: (host: HTMLElement, message: HTMLElement, cb: Callback<T>) => void) {
+    const [host, message] = this.block(name);
+    const answer = answerOf<T>((cb) => read(host, message, cb));
+    if (!answer && !host.querySelector('[aria-invalid]')) message.scrollIntoView?.({ block: 'center' });
+    return answer;
+  }
+
   private readContacts(): Contacts | undefined {
-    const phones = answerOf<Data<'Phone'>[]>((cb) =>
-      controller('PhoneNew').handleDoSavePhoneUiInput(...this.block('phone'), cb),
+    const phones = this.readBlock<Data<'Phone'>[]>('phone', (host, message, cb) =>
+      controller('PhoneNew').handleDoSavePhoneUiInput(host, message, cb),
     );
     if (!phones) return undefined;
-    const emails = answerOf<Data<'Email'>[]>((cb) =>
-      controller('EmailNew').handleDoSaveEmailUiInput(...this.block('email'), cb),
+    const emails = this.readBlock<Data<'Email'>[]>('email', (host, message, cb) =>
+      controller('EmailNew').handleDoSaveEmailUiInput(host, message, cb),
     );
     if (!emails) return undefined;
-    const addresses = answerOf<Data<'Address'>[]>((cb) =>
-      controller('AddressNew').handleDoSaveAddressUiInput(...this.block('address'), cb),
+    const addresses = this.readBlock<Data<'Address'>[]>('address', (host, message, cb) =>
+      controller('AddressNew').handleDoSaveAddressUiInput(host, message, cb),
     );
     return addresses && { phones: phones.value, emails: emails.value, addresses: addresses.value };
   }

@@ -3,7 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import { withDetails, withOwnCover, withPeople, withPerson, withSavedPeople } from './accountMerges';
 import { compositeOfUpdate, updateRequest } from './accountRequests';
 
-const employer = { patient_employer_id: 9 };
+const employer = { patient_employer_person: { person_id: 1 } };
 const status = { person_status_name: 'active' };
 
 const ann = {
@@ -88,7 +88,11 @@ test.each<[string, () => Composite, string | undefined, boolean]>([
   [
     'a patient who comes without a main flag',
     () =>
-      withOwnCover({ ...account, account_dependent: [{ person_id: 2 }], account_medical_dependent: [row(2, '03', true)] }),
+      withOwnCover({
+        ...account,
+        account_dependent: [{ person_id: 2 }],
+        account_medical_dependent: [row(2, '03', true)],
+      }),
     '03',
     true,
   ],
