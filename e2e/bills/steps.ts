@@ -1,7 +1,8 @@
 /** What a user does to capture a bill. */
 import type { Locator, Page } from '@playwright/test';
-import { openAccount } from '../accounts/steps';
+import { openAccount, openPatients } from '../accounts/steps';
 import { expect } from '../fixtures';
+import { choose } from '../steps';
 
 export const press = (page: Page, name: string): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -50,4 +51,23 @@ export async function posted(page: Page, type: string, action: () => Promise<voi
   );
   await action();
   return Object.fromEntries(new URLSearchParams((await answered).request().postData() ?? ''));
+}
+
+/** The local calendar day, so many days from today. */
+export function dayOf(days: number): string {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('sv');
+}
+
+/** To the edition's dashboard. */
+export async function goHome(page: Page): Promise<void> {
+  await openPatients(page);
+  await choose(page, 'Home');
+}
+
+/** What a line of the edition's dashboard counts. */
+export async function attentionCount(page: Page, line: string): Promise<number> {
+  const text = await page.locator('#practicerequiresattention-notification > *', { hasText: line }).innerText();
+  return Number(/\d+/.exec(text)?.[0]);
 }

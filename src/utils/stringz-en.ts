@@ -327,7 +327,7 @@ const groups: Record<string, Record<string, Wording>> = {
     120: '+120',
     accountref: 'Account Ref',
     acute: 'Acute',
-    acutechronic: 'Acute/Chronic',
+    acutechronic: 'Acute / Chronic',
     amountclaimed: 'Amount Claimed',
     amountprocessed: 'Amount Accepted',
     attdoc: 'Attending Doc',

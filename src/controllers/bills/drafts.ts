@@ -49,7 +49,8 @@ function parsed(blob = ''): unknown {
 /** Fetches a draft as a record of the type, with its kinds back. One that is gone or unreadable says so. */
 export function readDraft<N extends TypeName>(type: N, uuid: string, onDraft: (work: Data<N>) => void): void {
   const take = (drafts: Data<'Cache'>[] | null) => {
-    const work = parsed(drafts?.[0]?.cache_blob);
+    const [draft] = drafts ?? [];
+    const work = String(draft?.cache_active) !== 'false' && parsed(draft?.cache_blob);
     if (work && typeof work === 'object') onDraft(revived(type, work));
     else utils.error.setViewError(utils.stringz.get('%stringz_cache_gone%') ?? '');
   };

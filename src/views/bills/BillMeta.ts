@@ -17,7 +17,7 @@ const stored = { 'data-change': 'BillMeta.handleDoUpdateBillMeta', value: '' };
 /** An input, and the button of the dialog that fills it. */
 const chosen = (name: string, label: string, tip: string, click: string, readonly = true) => `
   <div class="bill-meta-chosen">
-    ${textField(name, label, { ...stored, readonly, tabindex: readonly && '-1' })}
+    ${textField(name, label, { ...stored, readonly, tabindex: readonly && '-1', 'data-click': readonly && click })}
     ${iconButton(Image.iconSearchPng, tip, { click })}
   </div>`;
 

@@ -1,0 +1,102 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { click, enter, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller, newController } from '../../utils';
+import { type BillData, billInProgress } from './billInProgress';
+
+const scheme = { medical_scheme_admin_id: 1, medical_scheme_plan_id: 2, medical_scheme_med_number: '22' };
+const member = { medical_scheme_dependent_person_id: 1, medical_scheme_dependent_medical_scheme: scheme };
+const uncovered = { medical_scheme_dependent_person_id: 2 };
+
+const bill: BillData = {
+  bill_new_bill_meta: { bill_meta_dos: '2026-01-05', bill_meta_is_acute: true },
+  bill_new_diagnosis: [{ diagnosis_id: 1 }],
+  bill_new_procedure: [{ bill_item_retail: 100 }],
+  bill_new_medicine: [{ bill_item_retail: 45, bill_item_type: 'medicine', bill_item_is_acute: true }],
+};
+
+function open(more: BillData = {}): void {
+  const bill_info_account = {
+    account_account: { account_uuid: 'A1' },
+    account_dependent: [{ person_id: 1 }],
+    account_medical_scheme: scheme,
+  };
+  const billInfo = { bill_info_account, bill_info_bill: { ...bill, ...more } };
+  find(document, '#app').replaceChildren();
+  newController('BillInfo').handleSetView({ el: host(), billInfo });
+}
+
+const answerPeople = () =>
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [member, uncovered] });
+
+const answerScriptZero = () =>
+  answer('PracticeScriptZero', {
+    practice_script_zero_scheme_script_zero: [
+      { medical_scheme_med_number: '22', medical_scheme_script_zero: { script_zero_display: false } },
+    ],
+  });
+
+const totals = () => texts('.row-totals')[0]?.match(/R[\d.]+/g);
+
+beforeEach(() => {
+  storeSession();
+  vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+});
+
+test('script zero goes with the member, and its late answer does not reach the next patient', () => {
+  open();
+  answerPeople();
+  answerScriptZero();
+  expect(totals()).toEqual(['R100.00', 'R0.00']);
+  enter({ medical_scheme_dependent: '1' });
+  expect(totals()).toEqual(['R0.00', 'R145.00']);
+
+  open();
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  answerScriptZero();
+  expect(billInProgress().bill.bill_new_script_zero).toBeUndefined();
+});
+
+test('nothing is sent for a patient or a location that the screen does not show', () => {
+  open({
+    bill_new_account_dependent: { person_id: 99 },
+    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_pos: 'Closed', bill_meta_pos_id: 8 },
+  });
+  const refusal = () => {
+    click('Submit Claim');
+    const [text] = texts('#validation p');
+    click('Go Back');
+    return text;
+  };
+  answerPeople();
+  expect(refusal()).toBe('Input Required.');
+  enter({ medical_scheme_dependent: '0' });
+  expect(refusal()).toBe('Invalid Input, Location Required.');
+  answer('Pos', { pos_result: [{ pos_id: 1, pos_location: 'Rooms' }] });
+  expect(refusal()).toBe('Invalid Input, Location Required.');
+  expect(requestsFor('BillNew')).toEqual([]);
+});
+
+test("a member's private draft stays private, and can be made a claim again", () => {
+  open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
+  answerPeople();
+  answer('Pos', { pos_result: [] });
+  expect(texts('#billinfo-btn-submit')).toEqual(['Save Claim']);
+  enter({ bill_type_is_medical: 'medical' });
+  click('Submit Claim');
+  expect(lastRequest('BillNew').fields).toMatchObject({
+    'bill_new_medical_scheme[medical_scheme_med_number]': '22',
+    'bill_new_bill[bill_scheme_liable]': '145.00',
+  });
+});
+
+test("the header's switch follows a chronic medicine, there and back", () => {
+  open();
+  const header = find<HTMLInputElement>(document, '#bill_meta_is_acute');
+  for (const chronic of [true, false]) {
+    find(document, '#bill_item_is_acute').click();
+    expect(header.checked).toBe(chronic);
+  }
+});

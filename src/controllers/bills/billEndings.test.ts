@@ -1,0 +1,103 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { click, consoleLines, host, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+import { discardBill, postBill, saveForLater } from './billEndings';
+import { type BillData, openBill } from './billInProgress';
+
+const resumedClaim = () =>
+  openBill({
+    bill_new_type: { bill_type_id: '1' },
+    bill_new_account: { account_id: 4 },
+    bill_new_procedure: [{ bill_item_retail: 100 }],
+    bill_new_cache_uuid: 'draft-1',
+  });
+
+function accept(more: BillData = {}): void {
+  const bill_new_request_uuid = lastRequest('BillNew').fields.bill_new_request_uuid;
+  answer('BillNew', { bill_new_id: 9, bill_new_request_uuid, bill_new_claim: { claim_uuid: 'c' }, ...more });
+  vi.runAllTimers();
+}
+
+const changeScreen = () => find(document, '#app').replaceChildren(document.createElement('div'));
+const retired = () => requestsFor('CacheEdit').map((request) => request.fields);
+const RETIREMENT = { cache_edit_uuid: 'draft-1', cache_edit_account_id: '4', cache_edit_active: 'false' };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  host();
+});
+
+test.each([
+  ['a refusal', () => lastRequest('BillNew').refuse()],
+  ['an answer without a number', () => answer('BillNew', {})],
+])('%s shows only the error, keeps the draft, and lets the bill be sent again', (_name, fail) => {
+  const bill = resumedClaim();
+  postBill(bill);
+  postBill(bill);
+  fail();
+  vi.runAllTimers();
+  expect([retired(), consoleLines().length, texts('dialog')]).toEqual([[], 1, []]);
+
+  postBill(bill);
+  accept({ bill_new_bill_edit: { bill_edit_bill_id: 5 }, bill_new_response_header: { Claim_result: '<b>Paid' } });
+  postBill(bill);
+  expect(texts('#billnew-result dd')).toEqual(['5', '<b>Paid', 'R0.00', 'R0.00']);
+  expect(requestsFor('BillNew')).toHaveLength(2);
+  expect(retired()).toEqual([RETIREMENT]);
+});
+
+test('only the post that the user confirmed is marked as a duplicate', () => {
+  const bill = resumedClaim();
+  postBill(bill);
+  lastRequest('BillNew').refuse('duplicate claim');
+  click('Proceed');
+  lastRequest('BillNew').refuse();
+  postBill(bill);
+  expect(requestsFor('BillNew').map(({ fields }) => fields.bill_new_duplicate)).toEqual([undefined, 'true', undefined]);
+});
+
+test("a late answer opens no dialog over the next patient's bill, and a failure is still told", () => {
+  for (const end of [accept, () => lastRequest('BillNew').refuse('duplicate claim')]) {
+    postBill(resumedClaim());
+    changeScreen();
+    const next = openBill({});
+    end();
+    expect([next.stage, texts('dialog')]).toEqual(['open', []]);
+  }
+  expect(consoleLines()).toEqual([expect.stringContaining('duplicate claim')]);
+});
+
+test("the answer to another request shows no result, and a test's output opens once", () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  postBill(resumedClaim());
+  accept({ bill_new_request_uuid: 'other', bill_new_test: './public/out/1.txt' });
+  expect(texts('dialog')).toEqual([]);
+  expect(open.mock.calls.map(([address]) => address)).toEqual([expect.stringMatching(/(?<!public\/)out\/1\.txt$/)]);
+});
+
+test('a draft is retired once, after its successor is stored', () => {
+  vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+  const bill = resumedClaim();
+  const leave = vi.fn(() => discardBill(bill));
+  saveForLater(bill, leave);
+  lastRequest('CacheNew').refuse();
+  vi.runAllTimers();
+  expect([retired(), leave.mock.calls, bill.stage]).toEqual([[], [], 'open']);
+
+  saveForLater(bill, leave);
+  answer('CacheNew', {});
+  vi.advanceTimersByTime(500);
+  expect(leave).toHaveBeenCalledOnce();
+  expect(retired()).toEqual([RETIREMENT]);
+});
+
+test.each([
+  [true, [RETIREMENT]],
+  [false, []],
+])('discarding retires the draft only with the right to delete claims: %s', (granted, expected) => {
+  vi.spyOn(controller('UserPrivilege'), 'holds').mockImplementation((name) => granted && name === 'ClaimDelete');
+  discardBill(resumedClaim());
+  expect(retired()).toEqual(expected);
+});
