@@ -21,9 +21,15 @@ async function resume(page: Page, uuid: string): Promise<void> {
   await expectCaptureLoaded(page);
 }
 
-test('a bill saved for later comes back whole, and its draft lasts until the bill is stored', async ({ page, server }) => {
+test('a bill saved for later comes back whole, and its draft lasts until the bill is stored', async ({
+  page,
+  server,
+}) => {
   const standingDrafts = () =>
-    server.db.prepare('SELECT cache_uuid FROM drafts WHERE cache_active ORDER BY rowid').all().map((row) => String(row.cache_uuid));
+    server.db
+      .prepare('SELECT cache_uuid FROM drafts WHERE cache_active ORDER BY rowid')
+      .all()
+      .map((row) => String(row.cache_uuid));
   await logIn(page);
   await goHome(page);
   const counted = await attentionCount(page, 'Send Later');
@@ -63,7 +69,7 @@ test('a bill saved for later comes back whole, and its draft lasts until the bil
   expect(await shown()).toEqual(entered);
 
   const requests = watchRequests(page);
-  await page.route('**/api/BillNew', (route) => route.fulfill({ status: 400, body: 'Not today.' }), { times: 1 });
+  await page.route('**/api/BillNew*', (route) => route.fulfill({ status: 400, body: 'Not today.' }), { times: 1 });
   await press(page, 'Submit Claim');
   await expect(page.locator('#debug')).toContainText('Not today.');
   await expect(dialog(page)).toHaveCount(0);

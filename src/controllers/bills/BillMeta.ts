@@ -129,17 +129,15 @@ export class BillMeta extends Controller {
   private setViewAttDocSelect(el: HTMLElement, account?: Composite): void {
     const inProgress = billInProgress();
     const wanted = doctorOf(inProgress.header)?.practice_id ?? account?.account_doctor?.practice_contact_id;
+    const doctors = controller('PracticeContact');
     let preselected = !wanted;
     const onDoctor = (_: null, doctor: Doctor) => {
       if (preselected) return inProgress.changeHeader({ bill_meta_att_doc: doctor });
       preselected = true;
-      setSelect(find<HTMLSelectElement>(el, 'select'), wanted, { notify: true });
+      const position = doctors.cache.practiceContactResult.findIndex((it) => isSameId(it.practice_contact_id, wanted));
+      setSelect(find<HTMLSelectElement>(el, 'select'), position, { notify: true });
     };
-    controller('PracticeContact').handleSetViewSelect(
-      { elId: el, label: true, immReturn: true },
-      onDoctor,
-      noteFailure(el),
-    );
+    doctors.handleSetViewSelect({ elId: el, label: true, immReturn: true }, onDoctor, noteFailure(el));
   }
 
   private setViewPosSelect(el: HTMLElement, account?: Composite): void {
