@@ -26,10 +26,7 @@ test('a bill saved for later comes back whole, and its draft lasts until the bil
   server,
 }) => {
   const standingDrafts = () =>
-    server.db
-      .prepare('SELECT cache_uuid FROM drafts WHERE cache_active ORDER BY rowid')
-      .all()
-      .map((row) => String(row.cache_uuid));
+    server.db.prepare('SELECT cache_uuid FROM drafts WHERE cache_active ORDER BY rowid').pluck().all().map(String);
   await logIn(page);
   await goHome(page);
   const counted = await attentionCount(page, 'Send Later');
