@@ -1,0 +1,26 @@
+import { expect, test } from '../fixtures';
+import { expectFitsEveryWidth, logIn } from '../steps';
+import { addDiagnosis, addLine, dialog, lineOf, openCapture, posted, press, totalsOf } from './steps';
+
+test('a filling is billed for each tooth chosen, and is posted with its teeth', async ({ page }) => {
+  await logIn(page, 'otherPractice');
+  await openCapture(page, 'Luca Ferreira');
+  await expect(page.locator('#billitemnew-tab li')).toHaveText(['Consultation / Procedure', 'Lab Codes', 'Templates']);
+  await addDiagnosis(page, 'K02.1');
+  await addLine(page, '8341');
+
+  await dialog(page).getByRole('switch', { name: '8341' }).check();
+  await press(page, 'Tooth 26');
+  await dialog(page).getByRole('button', { name: 'Tooth 36' }).press('Space');
+  await dialog(page).getByRole('switch', { name: 'Distal' }).check();
+  await expectFitsEveryWidth(page);
+  await press(page, 'Apply Changes');
+  await press(page, 'Save Changes');
+
+  await expect(lineOf(page, '8341')).toContainText('Tooth : 26, 36 - Surface : D');
+  await expect(lineOf(page, '8341').getByLabel('Qty')).toHaveValue('2');
+  await expect(totalsOf(page)).toContainText('R886.00');
+
+  const fields = Object.keys(await posted(page, 'BillNew', () => press(page, 'Save Claim')));
+  expect(fields.flatMap((name) => /\[dental_meta_(\w+)\]$/.exec(name)?.[1] ?? [])).toEqual(['distal', 'tooth_26', 'tooth_36']);
+});
