@@ -61,12 +61,12 @@ test("a lab code becomes a procedure line on the side of the bill's type", () =>
   expect([found(), document.activeElement]).toMatchObject([[], { id: 'billitem_search', value: '' }]);
 });
 
-test('Enter takes only a code that leaves no doubt; for a template it has no price', () => {
+test('Enter, even before the answer, takes only a code that leaves no doubt; for a template it has no price', () => {
   const cb = open({}, { forceZeroValues: true });
   for (const typed of ['019', '0191']) {
     type(typed);
-    answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
     find<HTMLFormElement>(document, 'form').requestSubmit();
+    answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
   }
   expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_code: '0191', bill_item_value: '0.00' }]]]);
 });

@@ -62,6 +62,8 @@ export class BillItemNew extends Controller {
   private currentSelection: CodeType = 'Procedure';
   /** The rows on show. Each search gets a list of its own, by which a late answer knows that it is late. */
   private found: Fields[] = [];
+  /** A quick typist presses Enter before the rows are there. It counts once they are. */
+  private isEnterWaiting = false;
 
   handleSetViewInput(options: Options, cb: (error: null, lines: Line[]) => void): void {
     const { el, dental, additionalTab = [] } = options;
@@ -101,11 +103,13 @@ export class BillItemNew extends Controller {
       found.push(...rows.map((row) => ({ ...row, ...noPrice })));
       newController(list).setViewResult({ el, data: found, cb: 'BillItemNew.handleDoSelectBillItemResult' });
       show(el);
+      if (this.isEnterWaiting) this.handleDoSubmitSearchUi();
     });
   }
 
   /** Enter takes the code that was typed out, or the only one found. Among several it leads to the first. */
   handleDoSubmitSearchUi(): void {
+    this.isEnterWaiting = !this.found.length;
     const code = `${CODE_TABS[this.currentSelection].family}_code`;
     const typed = this.found.findIndex((row) => row[code] === this.box.value.trim());
     if (typed >= 0 || this.found.length === 1) this.handleDoSelectBillItemResult(Math.max(typed, 0));
@@ -145,6 +149,7 @@ export class BillItemNew extends Controller {
     const el = this.part('#billitemnew-result');
     el.replaceChildren();
     hide(el);
+    this.isEnterWaiting = false;
     this.found = [];
     return this.found;
   }
