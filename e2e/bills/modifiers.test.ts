@@ -37,6 +37,7 @@ test('two procedures with 0005 and an outside assistant add up, also after an ed
   await expect(owed(page)).toHaveText(figures);
   await expectFitsEveryWidth(page);
 
+  await page.locator('#bill_meta_pos_input select').selectOption({ index: 1 });
   expect(await posted(page, 'BillNew', () => press(page, 'Save Claim'))).toMatchObject({
     'bill_new_bill[bill_patient_liable]': '887.04',
     'bill_new_procedure[0][bill_item_patient_liable]': '570.24',
