@@ -12,7 +12,9 @@ test.beforeEach(async ({ page }) => {
   await addDiagnosis(page, 'J06.9');
 });
 
-test('two procedures with 0005 and an outside assistant add up, also after an edit, and are posted so', async ({ page }) => {
+test('two procedures with 0005 and an outside assistant add up, also after an edit, and are posted so', async ({
+  page,
+}) => {
   await addLine(page, '0255');
   await addLine(page, '0307');
   await page.locator('#billinfo-btn-modifier').click();

@@ -23,5 +23,9 @@ test('a filling is billed for each tooth chosen, and is posted with its teeth', 
 
   await page.locator('#bill_meta_pos_input select').selectOption({ index: 1 });
   const fields = Object.keys(await posted(page, 'BillNew', () => press(page, 'Save Claim')));
-  expect(fields.flatMap((name) => /\[dental_meta_(\w+)\]$/.exec(name)?.[1] ?? [])).toEqual(['distal', 'tooth_26', 'tooth_36']);
+  expect(fields.flatMap((name) => /\[dental_meta_(\w+)\]$/.exec(name)?.[1] ?? [])).toEqual([
+    'distal',
+    'tooth_26',
+    'tooth_36',
+  ]);
 });

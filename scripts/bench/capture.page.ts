@@ -5,7 +5,11 @@ import { timeWithLayout } from './stopwatch.page';
 /** The page's own controllers: importing them would bundle a second set. */
 const page = window as Window & typeof globalThis & Controllers;
 
-const assisted = { modifier_0009: true, modifier_ass_doc_practice_number: '0123456', modifier_ass_doc_surname: 'Naidoo' };
+const assisted = {
+  modifier_0009: true,
+  modifier_ass_doc_practice_number: '0123456',
+  modifier_ass_doc_surname: 'Naidoo',
+};
 
 const line = (rank: number) => ({
   bill_item_id: rank + 1,

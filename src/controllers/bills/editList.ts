@@ -2,8 +2,8 @@
  * The editable lines of a bill. The list keeps no lines: it reads them from the bill, and hands every change to the
  * bill's owner. A change rewrites the figures around the inputs, so the cursor stays where it is.
  */
-import { find, findAll, keepingFocus, resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, draw, drawMore, fill, utils } from '../../utils';
+import { find, findAll, keepingFocus, parse, resolveTarget, type Target } from '../../toolkit';
+import { bindDataToUi, controller, draw, fill, utils } from '../../utils';
 import { views } from '../../views';
 import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
 import { readEdit, type TypedField } from './lineEdits';
@@ -46,6 +46,8 @@ interface Refused {
   key: string;
 }
 
+const SUMMARY_AMOUNTS = ':is(.modifier, .row-totals) > .cell-money';
+
 const inputOf = (row: Element, field: TypedField) => find<HTMLInputElement>(row, `#bill_item_${field}`);
 
 export class EditList {
@@ -62,12 +64,13 @@ export class EditList {
     const lines = linesOf(options.bill());
     const headings = view[`listHeadings${this.offersDiagnoses ? 'Diagnosis' : ''}${options.onAction ? 'Remove' : ''}`];
     const items = lines.map((line, index) => bindDataToUi(this.layoutOf(line), this.describe(line, index)));
+    const diagnosisCell = { tmp_bill_item_show_diagnosis_input: this.offersDiagnoses ? '' : 'display-none' };
     keepingFocus(el, () => {
-      draw(el, fill(view.list, { 'list-items': headings + this.withDiagnosisCell(items.join('')) }));
+      draw(el, fill(view.list, { 'list-items': headings + fill(items.join('') + this.summary(), diagnosisCell) }));
       this.rows = findAll(el, '.bill-item');
       if (this.offersDiagnoses) lines.forEach(this.drawDiagnosisSelect, this);
-      this.drawSummary();
     });
+    find(el, 'ul').classList.add('bill-lines-editable');
     find(el, 'ul').classList.toggle('bill-lines-priceless', !!hideValues);
     this.restoreRefusals(lines);
   }
@@ -99,7 +102,7 @@ export class EditList {
     if (!line) return;
     this.report(changeLine(this.options.bill(), line, fields));
     this.refreshRow(index);
-    this.drawSummary();
+    this.refreshSummary();
   }
 
   act(index: number): void {
@@ -160,23 +163,26 @@ export class EditList {
     row.querySelector('.bill-item-diagnosis-list')?.replaceChildren(shown.tmp_bill_item_diagnosis);
   }
 
-  /** The modifier groups and the totals, below the lines. */
-  private drawSummary(): void {
-    const { el, onAction, hideValues, displayZeroValues } = this.options;
-    if (!onAction) return;
+  /** The rows of the modifier groups and the totals, below the lines. */
+  private summary(): string {
+    const { onAction, hideValues, displayZeroValues } = this.options;
+    if (!onAction) return '';
     const bill = this.options.bill();
     const isPrivate = isPrivateBill(bill);
     const priced = linesOf(bill).map((line) => priceLine(line, isPrivate));
     const totals = describeLiableTotals(displayZeroValues ? priced.map(atScriptZero) : priced);
-    const rows =
+    return (
       controller('Modifier').handleSetViewAppliedLineGroupList(priced, isPrivate) +
-      (hideValues ? '' : bindDataToUi(views.BillItemList.listItemEditRemoveTotal, totals));
-    for (const row of findAll(el, '.modifier, .row-totals')) row.remove();
-    drawMore(find(el, 'ul'), this.withDiagnosisCell(rows));
+      (hideValues ? '' : bindDataToUi(views.BillItemList.listItemEditRemoveTotal, totals))
+    );
   }
 
-  private withDiagnosisCell(rows: string): string {
-    return fill(rows, { tmp_bill_item_show_diagnosis_input: this.offersDiagnoses ? '' : 'display-none' });
+  /** An edit changes only the amounts of these rows. New rows would have the browser go over the whole list. */
+  private refreshSummary(): void {
+    const fresh = findAll(parse(this.summary()), SUMMARY_AMOUNTS);
+    findAll(this.options.el, SUMMARY_AMOUNTS).forEach((cell, i) => {
+      cell.replaceChildren(...(fresh[i]?.childNodes ?? []));
+    });
   }
 
   /** In capture a line collects diagnoses; on the add screens it has one. */

@@ -30,7 +30,7 @@ export const price = (value: string) => moneyColumn('%stringz_responseitems_pric
 
 export const dateOfService: Column = {
   label: '%stringz_bill_dos%',
-  value: '%tmp_bill_item_dos%'
+  value: '%tmp_bill_item_dos%',
 };
 
 const liable = (scheme: string, patient: string) => [
