@@ -7,5 +7,6 @@ export * from './codes';
 export * from './core';
 export * from './ledger';
 export * from './membership';
+export * from './payments';
 export * from './practice';
 export * from './shell';

@@ -19,7 +19,7 @@ export interface WriteRules {
   readonly write?: 'state' | 'free';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
   readonly undoes?: readonly string[];
-  /** The field that confirms the write. An answer without it is a failure whose end is unknown. */
+  /** The field that confirms the write, a nested one as "outer.inner". An answer without it is a failure whose end is unknown. */
   readonly receipt?: string;
   /** The field in which a successful answer says that nothing was done, so that the write may be sent again. */
   readonly refusal?: string;

@@ -14,6 +14,7 @@ import type { Values } from './fields';
 import { familyCheck } from './membership/familyCheck';
 import { membership } from './membership/records';
 import { payments } from './payments/records';
+import { storedPayments } from './payments/stored';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
 import { shell } from './shell/records';
@@ -38,6 +39,7 @@ export const declarations = {
   ...billingSettings,
   ...claims,
   ...payments,
+  ...storedPayments,
   ...calendar,
 };
 

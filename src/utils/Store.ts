@@ -68,7 +68,8 @@ function noteEnd(outcome: Outcome, isUnknown: boolean): Outcome {
 
 function judge(outcome: Outcome, { receipt, refusal }: WriteRules): [WriteEnd, Outcome] {
   if ('error' in outcome) return [outcome.refused ? 'refused' : 'unknown', outcome];
-  const says = (field: string) => Boolean(Reflect.get(Object(outcome.value), field));
+  const says = (path: string) =>
+    Boolean(path.split('.').reduce((holder, field) => Reflect.get(Object(holder), field), outcome.value));
   if (refusal && says(refusal)) return ['refused', outcome];
   return receipt && !says(receipt) ? ['unknown', { error: NO_RECEIPT }] : ['answered', outcome];
 }

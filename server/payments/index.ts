@@ -1,0 +1,2 @@
+export { journals } from './journals';
+export { paymentLog } from './paymentLog';
