@@ -1087,6 +1087,12 @@ const groups: Record<string, Record<string, Wording>> = {
   journalstatus: {
     deleted: 'Deleted',
   },
+  journaltype: {
+    baddebt: 'Bad Debt',
+    correction: 'Correction',
+    discount: 'Discount',
+    other: 'Other',
+  },
   labCodesearch: {
     description: 'Find A Lab Code By Code Or Description',
     labCodesearchresults: 'Lab Code Search Results',

@@ -5,6 +5,7 @@ import * as clinical from './clinical';
 import * as codes from './codes';
 import * as core from './core';
 import * as membership from './membership';
+import * as payments from './payments';
 import * as practice from './practice';
 import * as shell from './shell';
 
@@ -15,6 +16,7 @@ export const views = Object.freeze({
   ...practice,
   ...accounts,
   ...membership,
+  ...payments,
   ...codes,
   ...clinical,
   ...bills,

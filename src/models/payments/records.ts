@@ -28,6 +28,18 @@ export const PayItem = {
   pay_item_total_journal: amount,
 };
 
+/** The line while it is being allocated, and in a draft: with what tells the user which one it is. */
+export const PayLine = {
+  ...PayItem,
+  /** The date of service. */
+  pay_item_timestamp: text,
+  pay_item_bill_id: id,
+  pay_item_type_description: text,
+  pay_item_dental_meta: BillItem.bill_item_dental_meta,
+};
+
+export type PayLine = Values<typeof PayLine>;
+
 /** 1 "medical" is a scheme's remittance, 2 "private" a patient's payment. */
 export const PayType = { pay_type_id: id, pay_type_name: text };
 
@@ -103,7 +115,7 @@ export const PayNew = {
 /** A payment saved for later keeps more than one that is posted. */
 export const PayDraft = {
   ...PayNew,
-  pay_new_allocate: list({ ...PayItem, pay_item_timestamp: text, pay_item_bill_id: id }),
+  pay_new_allocate: list(PayLine),
   pay_new_cache_uuid: text,
   pay_new_trigger_pay_type: flag,
 };

@@ -1,0 +1,195 @@
+/**
+ * The editable lines of a payment, a journal or a movement. The grid keeps no lines and knows no rule: it reads the
+ * lines from their owner, asks `allocation.ts` what a text comes to, and hands every change back.
+ */
+import { withoutLocation } from '../../models/accounts/reference';
+import { find, findAll, keepingFocus } from '../../toolkit';
+import { drawList, type ListDrawing, readDecimal, utils } from '../../utils';
+import { inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { views } from '../../views';
+import { toothText } from '../bills/teeth';
+import {
+  allocatedCents,
+  type Cell,
+  enter,
+  type Lines,
+  newShare,
+  offer,
+  type PayLine,
+  type Rules,
+  type Side,
+  sharesLeft,
+  shiftedTo,
+} from './allocation';
+
+export interface GridOptions {
+  el: HTMLElement;
+  /** Where a refused cell is explained. */
+  messageEl: Element;
+  /** The lines as they are now. More may join at the end, after which the grid is drawn again. */
+  lines(): Lines;
+  /** Must keep the lines. The grid shows the change itself. */
+  onChange(lines: PayLine[]): void;
+  /** Those of a journal, unless given. */
+  rules?(): Rules;
+}
+
+interface Layout extends Pick<ListDrawing, 'item' | 'headings'> {
+  cells: readonly Cell[];
+}
+
+/** A text that stands in a cell, but not on its line. */
+interface Refused {
+  index: number;
+  cell: Cell;
+  text: string;
+  key: string;
+}
+
+const JOURNAL_RULES: Rules = { payer: 'patient', allocateAnything: true };
+
+function heldIn(line: PayLine, cell: Cell): string {
+  if (cell === 'pay_item_total_scheme') return String(newShare(line, 'scheme'));
+  if (cell === 'pay_item_total_patient') return String(newShare(line, 'patient'));
+  return String(line[cell] ?? '');
+}
+
+export class AllocationGrid {
+  private rows: HTMLElement[] = [];
+  private refused: Refused[] = [];
+
+  constructor(
+    private readonly options: GridOptions,
+    private readonly layout: Layout,
+  ) {}
+
+  /** A refused text outlasts the drawing: else the figure before it would come back unnoticed. */
+  draw(): void {
+    const { el, lines } = this.options;
+    const rows = lines().map((line, index) => this.describe(line, index));
+    keepingFocus(el, () => {
+      drawList(el, { ...this.layout, frame: views.PayItemList.list, rows });
+      this.rows = findAll(el, '.pay-item');
+      for (const { index, cell, text } of this.refused) this.inputAt(index, cell).value = text;
+    });
+    this.recheck();
+  }
+
+  /** What was typed stays as it is, unless the line could not take all of it. */
+  type(index: number, cell: Cell): void {
+    const lines = this.options.lines();
+    const input = this.inputAt(index, cell);
+    const before = lines[index];
+    if (!before) return;
+    const { line, refusal, overdrawn } = enter(lines, before, cell, input.value, this.rules);
+    // A movement's two cells are one entry.
+    const isMovement = !this.layout.cells.includes('pay_item_total');
+    this.forgive((old) => old.index === index && (old.cell === cell || (isMovement && !!line)));
+    if (refusal) this.refused.push({ index, cell, text: input.value, key: refusal });
+    if (overdrawn) this.inputAt(index, overdrawn[0]).value = String(overdrawn[1]);
+    if (line) {
+      this.options.onChange(lines.with(index, line));
+      this.refreshRow(index, line, inCents(readDecimal(input.value)) === inCents(line[cell]) ? cell : undefined);
+    }
+    this.showRefusals();
+  }
+
+  /** Once the user has left a cell, it reads as it will be posted. */
+  tidy(index: number, cell: Cell): void {
+    const line = this.options.lines()[index];
+    if (line && !this.isRefused(index, cell)) this.inputAt(index, cell).value = heldIn(line, cell);
+  }
+
+  fillIfEmpty(index: number, cell: Cell): void {
+    const lines = this.options.lines();
+    const [line, input] = [lines[index], this.inputAt(index, cell)];
+    const amount = line && !input.value ? offer(lines, line, cell, this.rules) : undefined;
+    if (amount === undefined) return;
+    input.value = String(amount);
+    this.type(index, cell);
+    input.select();
+  }
+
+  /** A movement: the side owes all that is open on every line. */
+  shift(side: Side): void {
+    this.forgive(() => true);
+    this.options.onChange(this.options.lines().map((line) => shiftedTo(line, side)));
+    this.draw();
+  }
+
+  /** To be asked before the lines are saved. If a cell stands refused, says why and puts the cursor there. */
+  passesChecks(): boolean {
+    this.recheck();
+    const last = this.refused.at(-1);
+    const input = last && this.inputAt(last.index, last.cell);
+    input?.focus();
+    input?.select();
+    return !last;
+  }
+
+  /** The funds may have changed since a cell was typed. Where they fall short, the last lines go without. */
+  private recheck(): void {
+    const { checksFunds, funds } = this.rules;
+    for (const { index, cell } of this.refused.toSorted((a, b) => a.index - b.index)) this.type(index, cell);
+    const isOverspent = () => checksFunds && allocatedCents(this.options.lines()) > inCents(funds);
+    for (let index = this.rows.length - 1; index >= 0 && isOverspent(); index--) {
+      if (this.inputAt(index, 'pay_item_total').value) this.type(index, 'pay_item_total');
+    }
+  }
+
+  private get rules(): Rules {
+    return this.options.rules?.() ?? JOURNAL_RULES;
+  }
+
+  private inputAt(index: number, cell: Cell): HTMLInputElement {
+    return find(this.rows[index] ?? this.options.el, `[id="${cell}"]`);
+  }
+
+  private isRefused(index: number, cell: Cell): boolean {
+    return this.refused.some((refused) => refused.index === index && refused.cell === cell);
+  }
+
+  private describe(line: PayLine, index: number) {
+    const { person_first_name = '', person_last_name = '' } = line.pay_item_person ?? {};
+    const { scheme, patient } = sharesLeft(line, this.rules.payer);
+    const teeth = toothText(line);
+    const texts = [line.pay_item_name, line.pay_item_description, line.pay_item_type_description];
+    return {
+      ...Object.fromEntries(this.layout.cells.map((cell) => [cell, heldIn(line, cell)])),
+      pay_item_code: line.pay_item_code,
+      tmp_pay_item_array_index: index,
+      tmp_pay_item_timestamp: line.pay_item_timestamp?.split('T')[0],
+      tmp_pay_item_account_uuid: withoutLocation(line.pay_item_account_uuid),
+      tmp_pay_item_bill_id: line.pay_item_bill_id,
+      tmp_pay_item_person_name: `${person_first_name} ${person_last_name}`,
+      tmp_pay_item_description: texts.filter(Boolean).join(' '),
+      tmp_pay_item_dental_list: teeth,
+      tmp_pay_item_show_dental_list: teeth ? '' : 'display-none',
+      tmp_pay_item_scheme_liable: money(scheme),
+      tmp_pay_item_patient_liable: money(patient),
+    };
+  }
+
+  private refreshRow(index: number, line: PayLine, beingTyped?: Cell): void {
+    const row = this.rows[index];
+    if (!row) return;
+    const { scheme, patient } = sharesLeft(line, this.rules.payer);
+    find(row, '[id="pay_item_scheme_liable"]').textContent = money(scheme);
+    find(row, '[id="pay_item_patient_liable"]').textContent = money(patient);
+    for (const cell of this.layout.cells) if (cell !== beingTyped) this.tidy(index, cell);
+  }
+
+  private forgive(isForgiven: (refused: Refused) => boolean): void {
+    const { removeUiError } = utils.validation;
+    for (const { index, cell } of this.refused.filter(isForgiven))
+      removeUiError(this.rows[index] ?? null, [cell], null);
+    removeUiError(null, null, this.options.messageEl);
+    this.refused = this.refused.filter((refused) => !isForgiven(refused));
+  }
+
+  private showRefusals(): void {
+    for (const { index, cell, key } of this.refused) {
+      utils.validation.setUiError(this.rows[index] ?? null, [cell], this.options.messageEl, key);
+    }
+  }
+}
