@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { consoleLines, host } from '../test/page';
+import { click, consoleLines, host, texts } from '../test/page';
 import { handleDoPrint, handleDoPrintStatic } from './Print';
+import { controller } from './registry';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -71,8 +72,24 @@ describe('the print window', () => {
     for (const step of [printWindow.print, printWindow.close, cb]) expect(step).not.toHaveBeenCalled();
   });
 
+  it('that was refused opens within the click on "Print", and the dialog beneath stays', async () => {
+    controller('Lightbox').setViewFullscreen('<h2>Statement</h2>');
+    vi.mocked(window.open).mockReturnValueOnce(null).mockReturnValueOnce(null);
+    await print();
+    click('Go Back');
+    expect(texts('dialog h2')).toEqual(['Statement']);
+
+    await print();
+    expect(texts('dialog h2')).toEqual(['Statement', 'The Document Could Not Be Printed.']);
+    click('Print');
+    expect(printWindow.document.body.textContent).toBe('Statement');
+    await settle();
+    expect(cb).toHaveBeenCalledExactlyOnceWith(null, 'quote');
+    expect(texts('dialog h2')).toEqual(['Statement']);
+    expect(consoleLines()).toEqual([]);
+  });
+
   it.each([
-    ['a blocked pop-up', () => vi.mocked(window.open).mockReturnValue(null), 'Pop-up'],
     ['a missing sheet', () => vi.mocked(fetch).mockResolvedValueOnce(new Response('', { status: 404 })), '404'],
     ['a lost connection', () => vi.mocked(fetch).mockRejectedValue(new TypeError('offline')), 'offline'],
   ])('reports %s', async (_, arrange, reason) => {

@@ -1,5 +1,6 @@
 import type { Callback } from '../models';
 import { setViewError } from './Error';
+import { controller } from './registry';
 
 const STYLE_SHEETS = ['./bin/build/build.min.css', './bin/build/build.print.min.css'];
 /** A picture or font that takes longer is left out: the user is waiting for the print dialog. */
@@ -25,22 +26,26 @@ export function handleDoPrintStatic(cb?: (() => void) | null): void {
  * A failure goes to the error console, also without a call back.
  */
 export function handleDoPrint<T>(el: Element, argument: T | null = null, cb?: Callback<T> | null): void {
-  printMarkup(el.innerHTML).then(
-    (printed) => printed && cb?.(null, argument),
-    (error: Error) => setViewError(`%stringz_print_failed% ${error.message}`),
-  );
+  const markup = el.innerHTML;
+  Promise.all(STYLE_SHEETS.map(fetchStyles)).then((styles) => {
+    const page = `<!doctype html><html lang="en-ZA"><head><meta charset="utf-8"><title>Orbenta</title><style>${styles.join('\n')}</style></head><body>${markup}</body></html>`;
+    openAndPrint(page, () => cb?.(null, argument));
+  }, reportFailure);
 }
 
-async function printMarkup(markup: string): Promise<boolean> {
-  const styles = await Promise.all(STYLE_SHEETS.map(fetchStyles));
-  const printWindow = window.open('', 'printwindow');
-  if (!printWindow) throw new Error('%stringz_print_allowpopups%');
+const reportFailure = (error: Error) => setViewError(`%stringz_print_failed% ${error.message}`);
 
+/** A browser refuses a window that opens long after the last click. The user is then asked for one more. */
+function openAndPrint(page: string, onPrinted: () => void): void {
+  const printWindow = window.open('', 'printwindow');
+  if (printWindow) printIn(printWindow, page).then((printed) => printed && onPrinted(), reportFailure);
+  else controller('Print').setViewBlocked(() => openAndPrint(page, onPrinted));
+}
+
+async function printIn(printWindow: Window, page: string): Promise<boolean> {
   // Opening the document gives it this page's address, which is what the pictures' relative addresses need.
   printWindow.document.open();
-  printWindow.document.write(
-    `<!doctype html><html lang="en-ZA"><head><meta charset="utf-8"><title>Orbenta</title><style>${styles.join('\n')}</style></head><body>${markup}</body></html>`,
-  );
+  printWindow.document.write(page);
   printWindow.document.close();
   if (!navigator.userAgent.toLowerCase().includes('chrome')) return false;
 

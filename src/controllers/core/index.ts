@@ -1,1 +1,2 @@
 export { Error } from './Error';
+export { Print } from './Print';
