@@ -7,6 +7,7 @@ import * as core from './core';
 import * as membership from './membership';
 import * as payments from './payments';
 import * as practice from './practice';
+import * as reports from './reports';
 import * as shell from './shell';
 
 /** Every controller class under its name. The entry hands them to the registry. */
@@ -14,6 +15,7 @@ export const controllers = Object.freeze({
   ...core,
   ...shell,
   ...practice,
+  ...reports,
   ...accounts,
   ...membership,
   ...payments,

@@ -1675,6 +1675,7 @@ const groups: Record<string, Record<string, Wording>> = {
     drugsinj: 'Drugs & Injections',
     erapay: 'ERA Pay',
     erapayments: 'ERA Payments',
+    generate: 'Generate Report',
     generated: 'Generated',
     grandtotal: 'Grand Total',
     journals: 'Journals',

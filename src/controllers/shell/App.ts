@@ -106,6 +106,8 @@ export class App extends Controller {
   }
 
   private setViewLogin(): void {
+    // The last paper names patients.
+    document.getElementById('print')?.replaceChildren();
     this.setView(controller('LayoutFull').getViewWrapperBackground('background-image-hospital-room-orange'));
     const el = find(this.el, '#layout-full-wrapper');
     controller('Login').setViewWidget({ el }, () => this.setViewIfGranted(TOP_DASHBOARD));

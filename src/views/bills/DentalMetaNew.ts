@@ -1,6 +1,6 @@
 import { SURFACES } from '../../models/bills/lines';
-import { button, message, switchInput } from '../core/parts';
-import { captionedSwitch, switchedLines } from './lineSwitches';
+import { button, captionedSwitch, message, switchInput } from '../core/parts';
+import { switchedLines } from './lineSwitches';
 
 const chartSwitch = switchInput(
   'dental_meta_chart_type',

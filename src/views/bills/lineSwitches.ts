@@ -1,9 +1,4 @@
-import { switchInput } from '../core/parts';
-
-/** A switch with its caption beside it. */
-export function captionedSwitch(id: string, caption: string, handler: string): string {
-  return `<label class="captioned-switch">${switchInput(id, ['N', 'Y'], { 'data-change': handler })}<span>${caption}</span></label>`;
-}
+import { captionedSwitch } from '../core/parts';
 
 /** The procedures of a dialog, for `setViewListSelect`, under their heading and "Select All". */
 export function switchedLines(name: string, onSelectAll: string): string {

@@ -1,5 +1,5 @@
-import { captionedSwitch, switchedLines } from '../bills/lineSwitches';
-import { button, field, form, formFoot, goBackButton, note, textField } from '../core/parts';
+import { switchedLines } from '../bills/lineSwitches';
+import { button, captionedSwitch, field, form, formFoot, goBackButton, note, textField } from '../core/parts';
 
 const CODES = ['0004', '0005', '0008', '0009', '0011', '0036', '0018', '0019', '1211'];
 

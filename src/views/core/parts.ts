@@ -128,6 +128,12 @@ export function switchInput(id: string, [off, on]: [string, string], extra: Attr
   return `<input${attributes({ type: 'checkbox', role: 'switch', id, 'data-off': off, 'data-on': on, ...extra })}>`;
 }
 
+/** A switch with its caption beside it. */
+export function captionedSwitch(id: string, caption: string, handler?: string, checked = false): string {
+  const control = switchInput(id, ['N', 'Y'], { 'data-change': handler, checked });
+  return `<label class="captioned-switch">${control}<span>${caption}</span></label>`;
+}
+
 /** Read-only values, each under its label. */
 export function facts(pairs: [label: string, value: string][]): string {
   const items = pairs.map(([label, value]) => `<div><dt>${label}</dt><dd>${value}</dd></div>`);

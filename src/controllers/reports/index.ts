@@ -1,0 +1,3 @@
+export { DashboardReport } from './DashboardReport';
+export { Report } from './Report';
+export { ReportSearch } from './ReportSearch';

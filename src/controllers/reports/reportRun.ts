@@ -1,0 +1,99 @@
+/** One run of a report, from its first row to the paper. */
+import type { Callback } from '../../models';
+import { find, hide, show } from '../../toolkit';
+import { controller, draw, fill, utils } from '../../utils';
+
+/** Up to so many rows every answer is drawn. Beyond them only each doubling is, which keeps a run linear. */
+const ALWAYS_DRAWN_ROWS = 100;
+
+export interface Patience {
+  /** How often a request that failed is sent again. */
+  resends?: number;
+  /** A good answer does not renew them. */
+  forWholeRun?: boolean;
+}
+
+/** Makes the markup the content of the print region, which it answers. Without any, it empties the region. */
+export function setPrintRegion(markup = ''): HTMLElement {
+  const region = find(document, '#print');
+  region.innerHTML = markup;
+  return region;
+}
+
+/**
+ * A run lasts as long as its preview is in the page. Whatever replaces that (another report, account or screen, the
+ * login) ends it: nothing more is sent, drawn or printed.
+ */
+export class ReportRun {
+  /** Takes the report's page. */
+  readonly preview: HTMLElement;
+  private readonly loading: HTMLElement;
+  private readonly controls: Element | null;
+  private failures = 0;
+  private drawnRows = 0;
+
+  /** Replaces the content of `el` by a template made with `reportPreview`. */
+  constructor(
+    el: HTMLElement,
+    contentPreview: string,
+    private readonly patience: Patience = {},
+    private readonly onGiveUp?: (error: string) => void,
+  ) {
+    draw(el, fill(contentPreview, { 'report-loading': controller('Loading').getViewLoadingGif() }));
+    this.preview = find(el, '.report-preview');
+    this.loading = find(el, '.report-loading');
+    this.controls = el.querySelector('.report-preview-controls');
+  }
+
+  /**
+   * Sends a request until it is answered, or gives up. An answer of null is a failure, and so is one for which
+   * `faultOf` has an error text.
+   */
+  ask<Answer>(
+    send: (cb: Callback<Answer>) => void,
+    onAnswer: (answer: Answer) => void,
+    faultOf?: (answer: Answer) => string | undefined,
+  ): void {
+    const { resends = 4, forWholeRun } = this.patience;
+    send((error, answer) => {
+      if (!this.preview.isConnected) return;
+      const failure = error ?? (answer && faultOf?.(answer));
+      if (answer && !failure) {
+        if (!forWholeRun) this.failures = 0;
+        onAnswer(answer);
+      } else if (this.failures++ < resends) this.ask(send, onAnswer, faultOf);
+      else this.giveUp(failure);
+    });
+  }
+
+  /** Says so in place of the loading block. What was drawn stays, and is not printed. */
+  giveUp(error?: string | null): void {
+    this.loading.replaceChildren();
+    controller('Loading').setViewFailure(this.loading);
+    if (error) utils.error.setViewError(error);
+    this.onGiveUp?.(error ?? '%stringz_loading_failed%');
+  }
+
+  setProgress(count: number, total: number): void {
+    find(this.loading, '[id="loading-percent"]').textContent = `${count} / ${total}`;
+  }
+
+  /** Whether a page that is still growing should be drawn now, with so many rows collected. */
+  isDrawingDue(rows: number): boolean {
+    const isDue = rows <= ALWAYS_DRAWN_ROWS || rows >= 2 * this.drawnRows;
+    if (isDue) this.drawnRows = rows;
+    return isDue;
+  }
+
+  /** Prints the preview as it stands, and shows the controls that go with it. */
+  print(delayMs = 0): void {
+    const print = () => {
+      if (!this.preview.isConnected) return;
+      hide(this.loading);
+      show(this.controls);
+      utils.print.handleDoPrint(setPrintRegion(this.preview.innerHTML));
+    };
+    if (delayMs) setTimeout(print, delayMs);
+    else print();
+  }
+}

@@ -1,0 +1,113 @@
+/** What every report with a form of criteria has in common. */
+import type { Callback, Id } from '../../models';
+import { find } from '../../toolkit';
+import { bindDataToUi, Controller, controller, copyOf, draw, latest, underOverlay, utils } from '../../utils';
+import type { Check } from '../../utils/forms/marks';
+import type { SessionEmployer } from '../shell/Session';
+import { ReportRun, setPrintRegion } from './reportRun';
+
+/** For whom a report is drawn up. Without a doctor that is the whole practice. */
+export interface Subject {
+  doctorId?: Id;
+  /** Heads the page. It is never sent. */
+  practice?: SessionEmployer;
+}
+
+/** What `reportPage` binds, but for the practice. */
+export function headingOf(start?: string, end?: string) {
+  return { tmp_span_date: `${start} / ${end}`, tmp_generation_date: utils.datetime.today() };
+}
+
+/** Two days are given. Each of the further rules holds only for the reports that ask for it. */
+export function periodChecks<F extends string>(
+  record: { [field in NoInfer<F>]?: string },
+  fields: readonly [start: F, end: F],
+  { inOrder = false, withinMonth = false } = {},
+): Check[] {
+  const { isAnythingNotDate, isDateEndBeforeStart, isDateSpanLongerThanMonth, requiredCheck } = utils.validation;
+  const [start = '', end = ''] = fields.map((field) => utils.datetime.setFriendly(record[field]));
+  const checks = [
+    { fails: () => isAnythingNotDate(record, fields), key: '%stringz_validation_invalidinputdaterequired%' },
+    {
+      fails: () => withinMonth && isDateSpanLongerThanMonth(start, end, true),
+      key: '%stringz_validation_datespanlongerthanamonth%',
+    },
+    { fails: () => inOrder && isDateEndBeforeStart(start, end), key: '%stringz_validation_enddatebeforestartdate%' },
+  ];
+  return [requiredCheck(record, fields), ...checks.map((check) => ({ ...check, fields }))];
+}
+
+/** Each is made anew for its one form, which its run then replaces. */
+export abstract class ReportScreen extends Controller {
+  /** The name whose VIEW privilege opens the report. */
+  readonly controller = this.constructor.name;
+  private host?: HTMLElement;
+
+  abstract handleSetView(args: { el: HTMLElement }, cb?: () => void): void;
+
+  protected get el(): HTMLElement {
+    if (!this.host) throw new Error(`${this.controller} has drawn no form`);
+    return this.host;
+  }
+
+  /** Draws a template made with `reportForm`, with its date pickers and its doctor select. */
+  protected setViewForm(el: HTMLElement, contentControls: string, criteria: object, cb?: () => void): void {
+    this.host = el;
+    setPrintRegion();
+    draw(el, bindDataToUi(contentControls, copyOf(criteria)));
+    cb?.();
+    utils.datetime.initDatetime();
+    const elId = el.querySelector<HTMLElement>('.report-doctor');
+    if (elId) controller('PracticeContact').handleSetViewSelect({ elId, val: '...', label: true }, () => {});
+  }
+
+  protected switchOf(id: string): HTMLInputElement {
+    return find<HTMLInputElement>(this.el, `#${id}`);
+  }
+
+  /** The states of the switches, under their ids. */
+  protected readSwitches<F extends string>(ids: readonly F[]): { [id in F]?: boolean } {
+    const states: { [id in F]?: boolean } = {};
+    for (const id of ids) states[id] = this.switchOf(id).checked;
+    return states;
+  }
+
+  protected readSubject(): Subject {
+    const contacts = controller('PracticeContact');
+    let subject: Subject = { practice: controller('Session').getEmployer() };
+    contacts.handleGetSelectDoctor(find(this.el, '.report-doctor'), (_error, doctor) => {
+      if (!doctor) return;
+      const practice = contacts.convertPracticeToEmployerPractice(contacts.convertPracticeContactToPractice(doctor));
+      subject = { doctorId: doctor.practice_contact_id, practice };
+    });
+    return subject;
+  }
+
+  protected passes(checks: readonly Check[]): boolean {
+    return utils.validation.passesChecks(this.el, this.message, checks);
+  }
+
+  /** Leaves the form as it is, with the message and with marks on the fields. */
+  protected refuse(key: string, fields: readonly string[] = []): void {
+    utils.validation.setUiFailed(this.el, fields, this.message, key);
+  }
+
+  /** Sends the first request, under the overlay. If that fails or is answered with null, the form says so. */
+  protected open<Answer>(send: (cb: Callback<Answer>) => void, onAnswer: (answer: Answer) => void): void {
+    const take: Callback<Answer> = (error, answer) => {
+      if (answer) return onAnswer(answer);
+      if (error) utils.error.setViewError(error);
+      this.refuse('%stringz_loading_failed%');
+    };
+    send(underOverlay(latest(this.message, take)));
+  }
+
+  /** Puts the preview in the place of the form. */
+  protected startRun(contentPreview: string): ReportRun {
+    return new ReportRun(this.el, contentPreview);
+  }
+
+  private get message(): HTMLElement {
+    return find(this.el, '.report-form form > .message');
+  }
+}
