@@ -9,7 +9,7 @@ import { sendToScheme } from '../claims/pretendedSchemes';
 import { demand } from '../frame/access';
 import { day } from '../frame/clock';
 import { type Database, fromRow, preparedOnce } from '../frame/database';
-import { type Feature, onPost } from '../frame/feature';
+import { type Context, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { bookBill, type NewBill, postedLines } from '../ledger/bills';
 import { type Clerk, clerkOf } from '../ledger/documents';
@@ -21,15 +21,18 @@ import { doctorIdOf, locationIdOf } from './places';
 
 export const submission: Feature = {
   handlers: [
-    onPost('BillNew', ['Claim', 'ADD'], (posted, context) => {
-      if (isCorrection(posted)) demand(context.user, ['Claim', 'EDIT']);
-      return answerOf(context.db, submitBill(clerkOf(context), posted));
-    }),
+    onPost('BillNew', ['Claim', 'ADD'], (posted, context) => answerOf(context.db, submitPostedBill(context, posted))),
   ],
 };
 
 const isCorrection = ({ bill_new_bill_edit: edit }: Data<'BillNew'>) =>
   Boolean(edit?.bill_edit_bill_id ?? edit?.bill_id);
+
+/** `submitBill` for a user, who needs a further right to replace a claim. */
+export function submitPostedBill(context: Context, posted: Data<'BillNew'>): LedgerBill {
+  if (isCorrection(posted)) demand(context.user, ['Claim', 'EDIT']);
+  return submitBill(clerkOf(context), posted);
+}
 
 /** Stores the bill, retires the draft that it names and sends it to its scheme. Gives it as it then stands. */
 export function submitBill(clerk: Clerk, posted: Data<'BillNew'>): LedgerBill {

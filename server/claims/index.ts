@@ -1,4 +1,5 @@
 export { attention } from './attention';
+export { bulk } from './bulk';
 export { claims } from './claims';
 export { ediLog } from './ediLog';
 export { pretendedSchemes } from './pretendedSchemes';

@@ -1,6 +1,7 @@
 import * as accounts from './accounts';
 import * as bills from './bills';
 import * as calendar from './calendar';
+import * as claims from './claims';
 import * as clinical from './clinical';
 import * as codes from './codes';
 import * as core from './core';
@@ -21,6 +22,7 @@ export const controllers = Object.freeze({
   ...payments,
   ...codes,
   ...bills,
+  ...claims,
   ...clinical,
   ...calendar,
 });

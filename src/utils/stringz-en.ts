@@ -622,6 +622,7 @@ const groups: Record<string, Record<string, Wording>> = {
     zoomout: 'Click to Zoom Out',
   },
   bulk: {
+    senttoserver: 'Sent to the server',
     serverbusyprocessing: 'Sent, Server Is Processing',
     ssendingtoserver: 'Sending To Server',
   },

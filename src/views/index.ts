@@ -1,6 +1,7 @@
 import * as accounts from './accounts';
 import * as bills from './bills';
 import * as calendar from './calendar';
+import * as claims from './claims';
 import * as clinical from './clinical';
 import * as codes from './codes';
 import * as core from './core';
@@ -22,5 +23,6 @@ export const views = Object.freeze({
   ...codes,
   ...clinical,
   ...bills,
+  ...claims,
   ...calendar,
 });

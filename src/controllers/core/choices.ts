@@ -79,6 +79,7 @@ interface Options<Row> {
   textOf(row: Row): string | undefined;
   /** An option's value is its row's id where this is given, else the row's position. */
   idOf?(row: Row): Id | undefined;
+  classOf?(row: Row): string;
 }
 
 interface SelectDrawing<Row> extends Options<Row> {
@@ -91,11 +92,11 @@ interface SelectDrawing<Row> extends Options<Row> {
 /** `onChange` gets the chosen option's value, and its row unless it is "Default". */
 export function drawSelect<Row>(
   el: HTMLElement,
-  { template, id, handler, showLabel, rows, textOf, idOf, val }: SelectDrawing<Row>,
+  { template, id, handler, showLabel, rows, textOf, idOf, classOf, val }: SelectDrawing<Row>,
   onChange: (value: string, row: Row | undefined) => void,
 ): HTMLSelectElement {
   const values = rows.map((row, i) => String(idOf ? idOf(row) : i));
-  const options = rows.map((row, i) => ({ tmp_class: '', tmp_value: values[i], tmp_label: textOf(row) }));
+  const options = rows.map((row, i) => ({ tmp_class: classOf?.(row), tmp_value: values[i], tmp_label: textOf(row) }));
   const frame = fill(template, {
     'select-id': id,
     'select-function': handler,
@@ -133,7 +134,7 @@ export function answerSelect(select: HTMLSelectElement): void {
   listeners.get(select)?.(select.value);
 }
 
-interface TableDrawing<Row> extends Pick<ListDrawing, 'item' | 'headings'> {
+interface TableDrawing<Row> extends Pick<ListDrawing, 'item' | 'headings' | 'frame'> {
   rows: readonly Row[];
   /** What the item template binds. */
   displayOf(row: Row, position: number): object;

@@ -1,5 +1,6 @@
 import { Bill, BillNew } from '../bills/records';
 import { amount, count, flag, id, list, nested, setsState, text, texts } from '../fields';
+import { PayDraft } from '../payments/records';
 import { ResponseItems, ResponseLine } from './lines';
 
 /** A scheme bill as the switch holds it. Asked for by `Uniqueid`, and answered as a list of one. */
@@ -112,6 +113,10 @@ export const claims = {
   /** Read, not written: the answer has the JSON of a `BillNew` that will replace the claim's bill. */
   ClaimsEdit: { claims_edit_claims_uuid: id, claim_edit_bill_new: text, claim_edit_response_status: text },
   EraHideNew: { era_hide_new_bill_item_id: id, era_hide_new_bill_item_era_total: amount },
+
+  /** The type is 1 for bills and 2 for payments. A request has only its list. */
+  BulkSubmit: { bulk_submit_bill: list(BillNew), bulk_submit_pay: list(PayDraft), bulk_submit_type_id: id },
+  BulkResubmit: { bulk_resubmit_bill: list(Bill), bulk_resubmit_pay: list(PayDraft), bulk_resubmit_type_id: id },
 
   EdiSearch: {
     edi_search_criteria: text,

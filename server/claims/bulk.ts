@@ -1,0 +1,33 @@
+import { retireDraft } from '../bills/drafts';
+import { submitPostedBill } from '../bills/submission';
+import { demand } from '../frame/access';
+import { type Feature, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { clerkOf } from '../ledger/documents';
+import { namedBill } from '../ledger/reader';
+import { resubmit } from './claims';
+
+/** Stores saved work, all of a post or none. The client cuts a refusal at its first dash, so none may hold one. */
+export const bulk: Feature = {
+  handlers: [
+    onPost('BulkSubmit', 'edition', (record, context) => {
+      const { bulk_submit_bill: bills = [] } = record;
+      if (!bills.length) throw new Refusal(422, 'There is nothing to submit.');
+      for (const draft of bills) {
+        demand(context.user, ['BulkSubmitClaim', 'DO']);
+        if (!retireDraft(context, draft.bill_new_cache_uuid, 'bill')) {
+          throw new Refusal(409, 'This draft has been submitted or discarded already. Search again.');
+        }
+        submitPostedBill(context, draft);
+      }
+      return record;
+    }),
+
+    onPost('BulkResubmit', ['ClaimResubmit', 'DO'], (record, context) => {
+      const { bulk_resubmit_bill: bills = [] } = record;
+      if (!bills.length) throw new Refusal(422, 'There is nothing to submit.');
+      for (const bill of bills) resubmit(clerkOf(context), namedBill(context, 'uuid', bill.bill_bill?.bill_uuid));
+      return record;
+    }),
+  ],
+};

@@ -1,0 +1,55 @@
+import type { Callback, Data, Rec } from '../../models';
+import { Store, underOverlay, utils } from '../../utils';
+import { type BillData, withKinds } from '../bills/billInProgress';
+import { patientOf } from '../bills/payer';
+import { passesBillChecks } from '../bills/submission';
+import { BulkRun, type Sending } from './bulkRun';
+
+/** The answer of a run that did not start, because a bill failed its checks. */
+export const FAILED_CHECK = 'ui validation';
+
+type Bulk = Data<'BulkSubmit'>;
+
+/** Submits drafts, of bills or of payments. The server retires them. */
+export class BulkSubmit extends BulkRun {
+  protected readonly name = 'BulkSubmit';
+
+  /** Bills, one request each. Nothing is sent unless all of them pass their checks. */
+  handleBulkSubmitSync({ bulkSubmit }: { bulkSubmit: Bulk }, cb: Callback<Bulk>): void {
+    const drafts = (bulkSubmit.bulk_submit_bill ?? []).map(withKinds);
+    if (!drafts.every((draft) => passesBillChecks(draft))) return cb(FAILED_CHECK, null);
+    this.run(
+      bulkSubmit,
+      drafts.map((draft) => this.sendingOf(draft)),
+      cb,
+    );
+  }
+
+  /** Payments, all in one request. Unless every one is fully allocated, nothing is sent and `cb` is not called. */
+  handleBulkSubmit(
+    { bulkSubmit: { bulk_submit_pay = [] } }: { bulkSubmit: Bulk },
+    cb: Callback<Rec<'BulkSubmit'>>,
+  ): void {
+    if (bulk_submit_pay.some(({ pay_new_pay: pay }) => utils.calculate.inCents(pay?.pay_unallocated) !== 0)) {
+      return utils.validation.setUiFailedLightbox('%stringz_validation_paynotfullyallocated%');
+    }
+    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay }), underOverlay(cb));
+  }
+
+  setBulkSubmit(record: Rec<'BulkSubmit'>, cb: Callback<Rec<'BulkSubmit'>>): void {
+    record.set(record, cb);
+  }
+
+  private sendingOf(draft: BillData): Sending {
+    return {
+      bill: {
+        bill_meta: draft.bill_new_bill_meta,
+        bill_account: draft.bill_new_account,
+        bill_person: patientOf(draft),
+        bill_diagnosis: draft.bill_new_diagnosis,
+      },
+      reference: draft.bill_new_cache_uuid,
+      send: (cb) => this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_bill: [draft] }), cb),
+    };
+  }
+}

@@ -1,0 +1,91 @@
+/** A run that sends bills one by one, each with a line in a dialog that shows the server's word on it. */
+import type { Callback, Data, Id } from '../../models';
+import { withoutLocation } from '../../models/accounts/reference';
+import { find, findAll, show } from '../../toolkit';
+import { Controller, controller, drawList, Store, utils } from '../../utils';
+import { DUPLICATE_REQUEST } from '../../utils/Store';
+import { views } from '../../views';
+
+const SPACING_MS = 300;
+
+/** One bill of a run: what its line shows, and its request. */
+export interface Sending {
+  bill: Pick<Data<'Bill'>, 'bill_meta' | 'bill_account' | 'bill_person' | 'bill_diagnosis'>;
+  reference?: Id;
+  send(cb: Callback<unknown>): void;
+}
+
+type Outcome = [text: string, colour: string];
+
+const worded = (key: string) => utils.stringz.get(key) ?? '';
+
+function outcomeOf(error: string | null): Outcome {
+  if (!error) return [worded('%stringz_bulk_serverbusyprocessing%'), 'color-success'];
+  if (Store.endOf(error) === 'refused')
+    return [error.replace('error - server : ', '').replace(/-.*/s, ''), 'color-dark-red'];
+  return [
+    worded(error === DUPLICATE_REQUEST ? '%stringz_write_heldback%' : '%stringz_write_unknown%'),
+    'color-warning',
+  ];
+}
+
+function lineOf({ bill, reference }: Sending): object {
+  return {
+    tmp_bill_meta_dos: utils.datetime.setFriendly(bill.bill_meta?.bill_meta_dos),
+    tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid),
+    tmp_person: controller('Person').getPersonFullName(bill.bill_person),
+    tmp_diagnosis: bill.bill_diagnosis?.map(({ diagnosis_code }) => diagnosis_code).join(', '),
+    tmp_ref: reference,
+  };
+}
+
+function setViewOutcome(status: HTMLElement | undefined, [text, colour]: Outcome): void {
+  status?.replaceChildren(Object.assign(document.createElement('span'), { className: colour, textContent: text }));
+}
+
+export abstract class BulkRun extends Controller {
+  protected abstract readonly name: 'BulkSubmit' | 'BulkResubmit';
+  /** Also after the dialog was closed: the remaining bills are still sent. */
+  isSending = false;
+  private onBack?: () => void;
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen();
+    this.onBack?.();
+  }
+
+  /** `cb` is called once, when all is sent and the dialog is gone: with `record` after Go Back, else with nothing. */
+  protected run<R>(record: R, sendings: Sending[], cb: Callback<R>): void {
+    const { contentSubmitting, listHeadings: headings, listItem: item } = views[this.name];
+    const dialog = controller('Lightbox').setViewFullscreen(contentSubmitting);
+    const part = (name: string) => find(dialog, `#${this.name.toLowerCase()}-${name}`);
+    const output = part('output');
+    const userId = controller('Session').getUser()?.user_id;
+    drawList(output, { rows: [], headings, item });
+    this.isSending = true;
+    this.onBack = () => cb(null, record);
+
+    const finish = () => {
+      this.isSending = false;
+      if (!dialog.isConnected) return cb(null, null);
+      find(dialog, '.close-cross').addEventListener('click', () => setTimeout(cb, 0, null, null));
+      show(part('controls'));
+      find(part('controls'), 'button').focus();
+    };
+
+    const sendInTurn = ([sending, ...rest]: Sending[]) => {
+      // Nothing is sent in the name of whoever logs in next.
+      if (!sending || controller('Session').getUser()?.user_id !== userId) return finish();
+      drawList(output, { rows: [lineOf(sending)], item, append: true });
+      const status = findAll(output, '.output').at(-1);
+      setViewOutcome(status, [worded('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
+      sending.send((error) => {
+        setViewOutcome(status, outcomeOf(error));
+        if (error && !dialog.isConnected) utils.error.setViewError(error);
+        if (rest.length) setTimeout(sendInTurn, SPACING_MS, rest);
+        else finish();
+      });
+    };
+    sendInTurn(sendings);
+  }
+}

@@ -1,0 +1,34 @@
+import { type Column, goBackButton, headingRow, row } from '../core/parts';
+
+const columns: Column[] = [
+  { label: '%stringz_bill_dos%', value: '%tmp_bill_meta_dos%' },
+  { label: '%stringz_bill_billref%', value: '%tmp_ref%' },
+  { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
+  { label: '%stringz_patient_patient%', value: '%tmp_person%', kind: 'main' },
+  { label: '%stringz_responseitems_icd%', value: '%tmp_diagnosis%' },
+  { label: '%stringz_app_status%', value: '', class: 'output' },
+];
+
+export function bulkRun(name: 'BulkSubmit' | 'BulkResubmit', heading: string) {
+  const id = name.toLowerCase();
+  return {
+    contentSubmitting: `
+      <div class="bulk-run stack wide">
+        <h2>${heading}</h2>
+        <div id="${id}-output" aria-live="polite"></div>
+        <div id="${id}-controls" class="controls display-none">${goBackButton(`${name}.handleGoBack`)}</div>
+      </div>`,
+    listHeadings: headingRow(columns),
+    listItem: row(columns),
+  };
+}
+
+/** The dialog after a run. Not "submitted": the server may have refused some. */
+export function bulkClosing(heading: string, goBack: string): string {
+  return `
+    <div class="notice">
+      <h2>${heading}</h2>
+      <p>%stringz_bulk_senttoserver% : %total%</p>
+      <div class="controls">${goBackButton(goBack)}</div>
+    </div>`;
+}
