@@ -1,4 +1,7 @@
-import { drawList } from '../../src/utils/Draw';
+import { drawList, fill } from '../../src/utils/Draw';
+import { bindStringsToUi } from '../../src/utils/Stringz';
+import { bindDataToListUi, copyOf } from '../../src/utils/Viewmodel';
+import { List } from '../../src/views/core/List';
 import { type Column, headingRow, row } from '../../src/views/core/parts';
 import { time, timeWithLayout } from './stopwatch.page';
 
@@ -27,6 +30,8 @@ const bill = (id: number) => ({
   tmp_outstanding: `R${id * 3}.25`,
 });
 
+const arrived = <T>(value: T): T => JSON.parse(JSON.stringify(value));
+
 /** For each run, the time of `drawList` in per cent of the time that the browser needs for the finished markup. */
 export async function compareTables(count: number, runs: number, withLayout: boolean): Promise<number[]> {
   const el = document.createElement('div');
@@ -37,15 +42,16 @@ export async function compareTables(count: number, runs: number, withLayout: boo
   };
   const ratios = [];
   for (let run = 0; run < runs; run++) {
-    const rows = Array.from({ length: count }, (_, index) => bill(run * count + index));
-    const drawn = await timeAfresh(() => drawList(el, { rows, item, headings }));
-    const markup = el.innerHTML;
-    if (el.querySelectorAll('li').length !== count + 1 || /%\w+%/.test(markup))
-      throw new Error('the table was not drawn');
+    // Through JSON, as rows and texts come from the server: a text that is still in pieces would be joined on the clock.
+    const rows: object[] = arrived(Array.from({ length: count }, (_, index) => bill(run * count + index)));
+    const items = headings + bindDataToListUi(rows.map(copyOf), null, item);
+    const markup = arrived(bindStringsToUi(fill(List.list, { 'list-items': items })));
     const bare = await timeAfresh(() => {
       el.innerHTML = markup;
     });
-    ratios.push((100 * drawn) / bare);
+    const expected = el.textContent;
+    ratios.push((100 * (await timeAfresh(() => drawList(el, { rows, item, headings })))) / bare);
+    if (el.textContent !== expected || /%\w+%/.test(el.innerHTML)) throw new Error('the table was not drawn');
   }
   return ratios;
 }
