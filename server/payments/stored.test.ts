@@ -93,7 +93,9 @@ test('a journal is booked once, is found with its type, and gives the amount bac
   expect(totalOf(seeded('openPrivate').figures.open)).toBe(49990);
 
   const { journal_search_results: found } = await admin.get('JournalSearch', { journal_search_criteria: 'goodwill' });
-  expect(found).toMatchObject([{ journal_journal: { journal_total: 40.1 }, journal_bill: { bill_id: bill.bill_number } }]);
+  expect(found).toMatchObject([
+    { journal_journal: { journal_total: 40.1 }, journal_bill: { bill_id: bill.bill_number } },
+  ]);
   await admin.post('JournalDelete', { journal_delete_journal_uuid: found?.[0]?.journal_journal?.journal_uuid });
   expect(seeded('openPrivate').figures).toEqual(bill.figures);
 });

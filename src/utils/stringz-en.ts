@@ -1334,6 +1334,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   paylist: {
     description: '',
+    paidby: 'Paid By',
     title: 'Payments',
   },
   payment: {
@@ -1859,6 +1860,7 @@ const groups: Record<string, Record<string, Wording>> = {
     doctorname: 'Doctor Name',
     failed: 'The search could not be completed. Please try again.',
     filteritems: 'Filter Items',
+    narrowdown: 'There may be more. Narrow the search to see them.',
     next: 'Next',
     previous: 'Previous',
     results: 'Results',

@@ -1,7 +1,11 @@
-import { Controller } from '../../utils';
+import type { Callback, Rec } from '../../models';
+import type { StoredLine } from '../../models/bills/lines';
+import { bindDataToListUi, Controller, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
+import { answerRow } from '../core/choices';
 import type { Cell } from './allocation';
 import { AllocationGrid, type GridOptions } from './allocationGrid';
+import { describePaidLine, drawSettledLines } from './settledLines';
 
 /** Kept with its element, so that a grid answers its own cells whichever controller is registered. */
 const grids = new WeakMap<Element, AllocationGrid>();
@@ -47,5 +51,30 @@ export class PayItemList extends Controller {
 
   handleDoLeaveCell(index: string, cell: Cell, input: Element): void {
     gridOf(input)?.tidy(Number(index), cell);
+  }
+
+  /** A stored payment's. `cb` gets the line that is picked. */
+  handleSetViewTable({ el, payUuid }: { el: HTMLElement; payUuid?: string }, cb: Callback<StoredLine>): void {
+    const drawLines = (answer: Rec<'PayItemList'> | null) =>
+      this.setViewTable(el, answer?.pay_item_list_results ?? [], cb);
+    this.getPayItemList(Store.PayItemList({ pay_item_list_pay_uuid: payUuid }), whileLoading(el, orReport(drawLines)));
+  }
+
+  setViewTable(el: HTMLElement, rows: readonly StoredLine[], cb: Callback<StoredLine>): void {
+    drawSettledLines(el, rows, views.PayItemList, cb);
+  }
+
+  handleDoSelectPayItemList(index: string, row: Element): void {
+    answerRow(index, row);
+  }
+
+  /** A stored payment's lines as markup for a report. Without lines there is none. */
+  getViewListOutput(lines: readonly StoredLine[], item = views.PayItemList.listItemOutputNoTotal): string {
+    if (lines.length === 0) return '';
+    return utils.stringz.bindStringsToUi(bindDataToListUi(lines.map(describePaidLine), views.List.list, item));
+  }
+
+  getPayItemList(record: Rec<'PayItemList'>, cb: Callback<Rec<'PayItemList'>>): void {
+    record.get(record, cb);
   }
 }

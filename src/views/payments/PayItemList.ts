@@ -1,6 +1,7 @@
-import { description } from '../bills/lineColumns';
+import { code, description } from '../bills/lineColumns';
 import { type Column, headingRow, input, moneyColumn, row } from '../core/parts';
 import { journalTypeSelect } from './journalTypes';
+import { settledTable } from './settledLines';
 
 const SCHEME = '%stringz_responseitems_medaidliable%';
 const PATIENT = '%stringz_responseitems_patliable%';
@@ -68,4 +69,15 @@ export const PayItemList = {
   listItemEditPayJol: editable(withJournal(cell('pay_item_total_journal', '%stringz_pay_journal%'))),
   listHeadingsMovement: headingRow(movement),
   listItemEditMovement: editable(movement),
+  ...settledTable(
+    'PayItemList.handleDoSelectPayItemList',
+    moneyColumn('%stringz_pay_payment%', '%tmp_bill_item_pay_total%'),
+    'liable',
+  ),
+  listItemOutputNoTotal: row([
+    code('%pay_item_code%'),
+    description('%pay_item_name% %tmp_pay_item_description% %tmp_pay_item_type_description%'),
+    { ...patient, value: '%pay_item_person_first_name% %pay_item_person_last_name%' },
+    moneyColumn('%stringz_pay_payment%', '%tmp_currency_symbol% %pay_item_total%'),
+  ]),
 };

@@ -1,0 +1,24 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { JournalRow } from '../../models/payments/stored';
+import { Controller, controller, Store } from '../../utils';
+import { searchAnswer } from '../shell/searchAnswer';
+import { openSearchStep } from './searchStep';
+
+export class JournalSearch extends Controller {
+  handleSetView({ el }: { el: HTMLElement }, cb: Callback<JournalRow>): void {
+    openSearchStep<Data<'JournalSearch'>, JournalRow>({
+      el,
+      type: 'Journal',
+      request: (search, onRows) => this.handleJournalSearchReq(search, onRows),
+      drawRows: (result, rows) => controller('JournalList').setViewTable({ el: result, journalListResults: rows }, cb),
+    });
+  }
+
+  handleJournalSearchReq(search: Data<'JournalSearch'>, cb: Callback<JournalRow[]>): void {
+    this.getJournalSearch(Store.JournalSearch(search), searchAnswer('journal_search_results', cb));
+  }
+
+  getJournalSearch(record: Rec<'JournalSearch'>, cb: Callback<Rec<'JournalSearch'>>): void {
+    record.get(record, cb);
+  }
+}

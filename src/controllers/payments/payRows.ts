@@ -1,0 +1,85 @@
+/** What lists and the payment screen bind of a payment. Nothing here changes what it is given. */
+import { withoutLocation } from '../../models/accounts/reference';
+import type { PayDraft } from '../../models/payments/records';
+import type { LoggedPay, PayRow } from '../../models/payments/stored';
+import { escapeText, utils } from '../../utils';
+import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
+import { views } from '../../views';
+
+const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
+
+export const isDraft = (row: LoggedPay) => !!row.pay_new_cache_uuid;
+
+/** Drafts and stored payments never share a key. */
+export const keyOf = (row: LoggedPay) => (isDraft(row) ? `draft ${row.pay_new_cache_uuid}` : `stored ${row.pay_id}`);
+
+export const referenceOf = (pay: PayRow) => pay.pay_meta?.pay_meta_pay_uuid || pay.pay_uuid || pay.pay_pay?.pay_uuid;
+
+/** A payment saved for later, in the shape of a stored one. */
+export function convertPayNewToPay(draft: PayDraft): PayRow {
+  return {
+    pay_cache_uuid: draft.pay_new_cache_uuid,
+    pay_id: draft.pay_new_id,
+    pay_account: draft.pay_new_account,
+    pay_account_uuid: draft.pay_new_account_uuid?.length
+      ? draft.pay_new_account_uuid
+      : draft.pay_new_allocate?.flatMap((line) => line.pay_item_account_uuid || []),
+    pay_bill: draft.pay_new_bill?.bill_bill,
+    pay_medical_scheme: draft.pay_new_medical_scheme?.medical_scheme_admin,
+    pay_pay: draft.pay_new_pay,
+    pay_meta: draft.pay_new_pay_meta,
+    pay_type: draft.pay_new_type,
+    pay_type_id: draft.pay_new_type?.pay_type_id,
+  };
+}
+
+/** Each once, without its location. An answer may bring a single one in place of the list. */
+export function accountsOf(pay: PayRow): string {
+  const listed = [pay.pay_account_uuid ?? []].flat().filter(Boolean);
+  const references = listed.length > 0 ? listed : [pay.pay_account?.account_uuid];
+  return [...new Set(references.map(withoutLocation))].join(', ');
+}
+
+export function describePayRow(pay: PayRow, index: number) {
+  const { pay_medical_scheme: scheme, pay_meta: meta, pay_pay: amounts } = pay;
+  const schemeName = scheme?.medical_scheme_admin_name;
+  const isScheme = Number(pay.pay_type_id) === 1 || !!scheme?.medical_scheme_admin_id;
+  return {
+    ...pay,
+    tmp_pay_array_index: index,
+    tmp_pay_account_uuid: accountsOf(pay),
+    tmp_pay_total: money(pay.pay_total || amounts?.pay_total),
+    tmp_pay_unallocated: money(amounts?.pay_unallocated),
+    tmp_pay_uuid: pay.pay_cache_uuid ? views.PayList.incomplete : escapeText(referenceOf(pay)),
+    tmp_pay_medical_scheme_admin_name: pay.pay_medical_scheme_admin_name?.trim() || schemeName,
+    tmp_medical_scheme_admin_name: schemeName,
+    tmp_pay_patient_name: schemeName ? '%stringz_app_schemepayment%' : '%stringz_app_privatepayment%',
+    tmp_pay_item: '',
+    tmp_pay_meta_method: meta?.pay_meta_method,
+    tmp_pay_dos: utils.datetime.setFriendly(meta?.pay_meta_dos || amounts?.pay_timestamp || pay.pay_timestamp),
+    tmp_pay_show_scheme: shownIf(isScheme),
+    tmp_pay_show_privatepay: shownIf(!isScheme),
+  };
+}
+
+/** The figures above a stored payment. */
+export function describePayHeader({ pay_pay: amounts, pay_type: type, pay_medical_scheme: scheme }: PayRow) {
+  const { pay_scheme_liable: toScheme, pay_patient_liable: toPatient } = amounts ?? {};
+  const isScheme = Number(type?.pay_type_id) === 1;
+  const key = type?.pay_type_stringz_key ?? '';
+  const shownFromOne = (amount: Amount) => shownIf(Math.trunc(toNumber(amount)));
+  return {
+    pay_uuid: amounts?.pay_uuid,
+    tmp_pay_timestamp: utils.datetime.setFriendly(amounts?.pay_timestamp),
+    tmp_pay_status_type_description: isScheme
+      ? `${key} %stringz_app_responsepending%`
+      : key || '%stringz_app_privatepatientpay%',
+    tmp_pay_show_scheme: shownIf(isScheme),
+    tmp_medical_scheme_admin_name: scheme?.medical_scheme_admin_name,
+    tmp_pay_total: money(toNumber(toScheme) + toNumber(toPatient)),
+    tmp_pay_scheme_liable: money(toScheme),
+    tmp_pay_patient_liable: money(toPatient),
+    tmp_show_pay_scheme_liable: shownFromOne(toScheme),
+    tmp_show_pay_patient_liable: shownFromOne(toPatient),
+  };
+}

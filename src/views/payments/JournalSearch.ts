@@ -1,0 +1,3 @@
+import { searchStep } from './searchStep';
+
+export const JournalSearch = searchStep('journalsearch');

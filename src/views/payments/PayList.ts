@@ -1,0 +1,57 @@
+import { type Column, headingRow, moneyColumn, row, switchInput, totalsRow } from '../core/parts';
+
+const INDEX = '%tmp_pay_array_index%';
+
+const columns: Column[] = [
+  { label: '%stringz_payment_paymentdate%', value: '%tmp_pay_dos%', class: 'pay-row-date' },
+  { label: '%stringz_pay_payref%', value: '%tmp_pay_uuid%' },
+  {
+    label: '%stringz_paylist_paidby%',
+    value:
+      '<span class="%tmp_pay_show_scheme%">%tmp_pay_medical_scheme_admin_name%</span>' +
+      '<span class="%tmp_pay_show_privatepay%">%tmp_pay_patient_name%</span>',
+    kind: 'main',
+  },
+  { label: '%stringz_bill_accountref%', value: '%tmp_pay_account_uuid%' },
+  { label: '%stringz_payment_paymentmethod%', value: '%tmp_pay_meta_method%' },
+  moneyColumn('%stringz_pay_total%', '%tmp_pay_total%'),
+];
+
+const rowSwitch = switchInput('pay_select', ['N', 'Y'], {
+  'aria-label': '%stringz_btn_select%',
+  'data-change': 'PayList.handleDoSelectPayListSelect',
+});
+const switched: Column[] = [{ value: rowSwitch, kind: 'action' }, ...columns];
+
+const clickable = (cells: Column[]) =>
+  row(cells, {
+    class: 'pay-row',
+    tip: '%stringz_btn_moreinfo%',
+    click: 'PayList.handleDoSelectPayList',
+    args: [INDEX],
+  });
+
+export const PayList = {
+  wrapper: '<div id="paylist-wrapper">%paylist-content%</div>',
+  content: '<div id="paylist"></div>',
+  incomplete: '<span class="color-dark-red">%stringz_app_incompletepay%</span>',
+  listHeadingsTable: headingRow(columns),
+  listItemTable: clickable(columns),
+  listHeadingsTableSelect: headingRow(switched),
+  listItemTableSelect: clickable(switched),
+
+  listItemReportHeaddings: headingRow(columns),
+  /** Fits the report's headings. A report adds its own place for `tmp_pay_item`. */
+  listItemReport: row(columns),
+  listItemReportTotal: totalsRow(
+    columns.map(({ kind }) => ({ kind, value: '' })),
+    [
+      '%stringz_pay_total%',
+      '%stringz_pay_payments%: %tmp_total_items%',
+      '%stringz_pay_totalmedicalaidpay%: %tmp_total_scheme_total%',
+      '%stringz_pay_totalpatientpay%: %tmp_total_patient_total%',
+      '',
+      '%tmp_total_total%',
+    ],
+  ),
+};
