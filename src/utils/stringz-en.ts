@@ -340,6 +340,7 @@ const groups: Record<string, Record<string, Wording>> = {
     capture: 'Capture',
     chronic: 'Chronic',
     claimnumber: 'Claim Number',
+    copyheader: 'Copy Header',
     current: 'Current',
     dateofservice: 'Bill DOS',
     description: 'Bill History',
@@ -378,6 +379,7 @@ const groups: Record<string, Record<string, Wording>> = {
     unfinishedbills: 'Claims To Send',
     unitvalue: 'Unit Value',
     unitvaluesepincl: 'SEP Value',
+    unreadable: 'This bill could not be read. Nothing was opened.',
     visitdetails: 'Visit Details',
     youwanttodiscardthisbill: 'You want to leave the bill?',
   },
@@ -440,6 +442,8 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   billlist: {
     description: '',
+    none: 'No bills to show.',
+    pages: 'Pages',
     title: 'Invoices',
   },
   billnew: {
@@ -453,6 +457,7 @@ const groups: Record<string, Record<string, Wording>> = {
     identity: 'ID Number Or Date Of Birth',
     membership: 'Membership',
     openaccount: 'Open Account',
+    openclaim: 'Open Claim',
     publishbill: 'Complete Bill',
     saveclaim: 'Save Claim',
     saveforlater: 'Save For Later',
@@ -483,6 +488,7 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Delete Bill',
   },
   billrepeat: {
+    choose: 'Choose the visit to repeat today.',
     description: 'Repeat Bill',
     title: 'Repeat Visit',
   },

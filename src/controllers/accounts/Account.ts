@@ -5,6 +5,7 @@ import { controller, draw, fill, findOperation, newController, orReport, Store, 
 import { views } from '../../views';
 import { accountSteps } from '../../views/accounts/Account';
 import { main } from '../shell/main';
+import { openBillsOf } from './accountBills';
 import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, asWhole, openAnswer } from './accountOperations';
 import { referenceOf, viewedPatient } from './composite';
@@ -72,6 +73,13 @@ export class Account extends AccountOperations {
       newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson }, (_error, saved) => {
         if (saved) this.mergeDetails(open, saved);
       });
+      const bills = {
+        el: find(el, '#accountinfo-bills'),
+        accountBill: { account_bill_account_uuid: referenceOf(account) },
+      };
+      newController('AccountBill').handleSetViewNotificationBlock(bills, () =>
+        openBillsOf(account, () => this.reopenAccount()),
+      );
     });
   }
 
@@ -95,6 +103,19 @@ export class Account extends AccountOperations {
   handleSetViewAccountBill(): void {
     const account = this.getOpenAccount();
     if (account) controller('App').init('AccountBill', { accountBill: { account_bill_account: account } });
+  }
+
+  handleSetViewAccountHistory(): void {
+    this.openStep('AccountHistory', (el, account) =>
+      newController('AccountHistory').handleSetView(
+        { el, accountHistory: { account_history_account: account } },
+        (_, row) => {
+          const draft = row.bill_new_cache_uuid;
+          if (draft) controller('AccountBill').handleResumeDraft(draft, account.account_account);
+          else controller('App').init('Claim', { bill: row });
+        },
+      ),
+    );
   }
 
   handleSetViewDocument(): void {

@@ -6,6 +6,7 @@ export { AccountDependentNew } from './AccountDependentNew';
 export { AccountDependentSelect } from './AccountDependentSelect';
 export { AccountEmployer } from './AccountEmployer';
 export { AccountFull } from './AccountFull';
+export { AccountHistory } from './AccountHistory';
 export { AccountInfo } from './AccountInfo';
 export { AccountList } from './AccountList';
 export { AccountNew } from './AccountNew';

@@ -1,7 +1,18 @@
-import type { Data } from '../../models';
+import type { Callback, Data, Rec } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { find, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  orReport,
+  Store,
+  utils,
+  whileLoading,
+} from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import type { BillData } from './billInProgress';
@@ -17,6 +28,7 @@ interface HostArguments {
 /** The screen under an account that hosts the capture of a bill. */
 export class AccountBill extends Controller {
   private opened?: { el: HTMLElement; account: Composite; bill?: BillData };
+  private onOpenBills?: () => void;
 
   handleSetViewQov({ el, accountBill, billNew }: HostArguments, cb?: () => void): void {
     const account = accountBill?.account_bill_account;
@@ -56,6 +68,28 @@ export class AccountBill extends Controller {
         bill_new_trigger_bill_type: true,
       }),
     );
+  }
+
+  /** The number of the account's bills. A click calls `onOpen`, unless there are none. */
+  handleSetViewNotificationBlock({ el, accountBill }: Omit<HostArguments, 'billNew'>, onOpen: () => void): void {
+    const tmp_svg_location = fill(views.Image.claimIcon, {
+      class: 'list-item-image',
+      svg_color: utils.colors.colorDarkGrey,
+    });
+    const show = (answer: Data<'AccountBill'> | null) => {
+      const tmp_total = Number(answer?.account_bill_result ?? 0);
+      this.onOpenBills = tmp_total ? onOpen : undefined;
+      draw(el, bindDataToUi(views.AccountBill.contentNotificationBlock, { tmp_total, tmp_svg_location }));
+    };
+    this.getAccountBill(Store.AccountBill(accountBill), whileLoading(el, orReport(show)));
+  }
+
+  handleDoSelectNotificationBlock(): void {
+    this.onOpenBills?.();
+  }
+
+  getAccountBill(record: Rec<'AccountBill'>, cb: Callback<Rec<'AccountBill'>>): void {
+    record.get(record, cb);
   }
 
   handleGoBack(): void {

@@ -3,11 +3,13 @@ import type { Composite } from '../../models/accounts/account';
 import { find, hide, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { referenceOf } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { splitModifierCodes } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { main } from '../shell/main';
+import { copyInto } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, BillInProgress, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
@@ -58,7 +60,7 @@ export class BillInfo extends Controller {
     draw(el, fill(wrapper, { 'billinfo-controls': account ? contentControlsAdd : '' }));
 
     if (account) this.setViewVisit(account);
-    else hide(this.part('headder'));
+    else hide(this.part('headder'), this.part('footer'));
     controller('Dental').isUserDentist((isDentist) => this.setViewEntry(isDentist));
     this.setViewCodes();
 
@@ -144,6 +146,7 @@ export class BillInfo extends Controller {
     this.patientSection = new PatientSection(this.part('headder'), inProgress, account, () => this.setViewBillItems());
     this.patientSection.draw();
     controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
+    this.setViewHistory(account);
 
     const [menu, submit] = [this.part('menu'), this.part('btn-submit')];
     inProgress.watch(menu, (bill) => {
@@ -152,6 +155,17 @@ export class BillInfo extends Controller {
       // Not redrawn for nothing: leaving an input for this button changes the bill in the middle of the click.
       const text = utils.stringz.bindStringsToUi(caption);
       if (submit.textContent !== text) submit.textContent = text;
+    });
+  }
+
+  /** A copy takes the place of the bill in capture, for the same patient and of the same type. */
+  private setViewHistory(account: Composite): void {
+    const { el, billInfo, inProgress } = this;
+    const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
+    newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (bill, action) => {
+      if (action === 'select' || inProgress.stage !== 'open') return;
+      const bill_info_bill = copyInto(inProgress.bill, bill, action);
+      newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
     });
   }
 

@@ -101,7 +101,7 @@ export class BillItemList extends Controller {
   /** A paper's lines. With `displayZeroValues`, sum them as `atScriptZero` gives them. */
   setViewListOutputDos(el: Element, items: Lines, options: DisplayOptions & { append?: boolean } = {}): void {
     const { listItemOutputDos: item, listHeadingsOutputDos: headings } = views.BillItemList;
-    drawLines(el, items, { ...options, item, headings });
+    drawLines(el, items, { auditListItem: views.BillItemList.listItemAudit, ...options, item, headings });
   }
 
   setViewListTotals(el: Element, items: Lines, template = views.BillItemList.listItemOutputTotal): void {

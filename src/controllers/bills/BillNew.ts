@@ -5,6 +5,7 @@ import { views } from '../../views';
 import { type BillData, BillInProgress } from './billInProgress';
 import { initBillMeta } from './header';
 import { isClaim } from './payer';
+import { convertBillNewToBill } from './storedBill';
 
 /** Holds the bill in progress, and has the dialogs that every screen which captures one shares. */
 export class BillNew extends Controller {
@@ -41,6 +42,12 @@ export class BillNew extends Controller {
 
   handleSetViewResultPending(answer: BillData): void {
     this.setViewOutcome(views.BillNew.contentResultPending, answer);
+  }
+
+  handleDoOpenClaim(): void {
+    controller('Lightbox').removeViewFullscreen();
+    const bill = convertBillNewToBill(this.cache.billNew ?? {});
+    controller('App').init(bill.bill_claim?.claim_uuid ? 'Claim' : 'Bill', { bill });
   }
 
   handleDoOpenAccount(): void {

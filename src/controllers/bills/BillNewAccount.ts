@@ -1,4 +1,5 @@
-import { billTypePrivate } from './payer';
+import { billInProgress } from './billInProgress';
+import { billTypePrivate, patientOf } from './payer';
 import { WizardPage } from './wizard';
 
 /** The wizard's page for a private bill. */
@@ -8,5 +9,10 @@ export class BillNewAccount extends WizardPage {
 
   handleDoBillNewAccountUi(): void {
     this.submit({ skipZero: true });
+  }
+
+  handleDoBillRepeatUi(): void {
+    const personId = patientOf(billInProgress().bill)?.person_id;
+    if (personId) this.openRepeat('BillRepeat', { personId });
   }
 }

@@ -17,6 +17,11 @@ export class BillNewMedical extends WizardPage {
     this.handleSaveForLater();
   }
 
+  handleDoClaimRepeatUi(): void {
+    const dependant = billInProgress().bill.bill_new_medical_dependent;
+    this.openRepeat('ClaimsRepeat', { medicalSchemeDependentId: dependant?.medical_scheme_dependent_id });
+  }
+
   handleSetDuplicate(): void {
     this.handleRemoveUiDuplicate();
     postBill(billInProgress(), { confirmedDuplicate: true });

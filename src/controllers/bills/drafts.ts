@@ -38,9 +38,11 @@ export function storeDraft(draft: Data<'CacheNew'>, { replaces = {}, onStored, o
   controller('CacheNew').setCacheNew(Store.CacheNew(draft), underOverlay(orReport(stored, onFailure)));
 }
 
-function parsed(blob = ''): unknown {
+/** The record that the server kept as JSON; nothing when the text holds none. */
+export function parsedBlob(blob = ''): object | undefined {
   try {
-    return JSON.parse(blob);
+    const value: unknown = JSON.parse(blob);
+    return value && typeof value === 'object' ? value : undefined;
   } catch {
     return undefined;
   }
@@ -50,8 +52,8 @@ function parsed(blob = ''): unknown {
 export function readDraft<N extends TypeName>(type: N, uuid: string, onDraft: (work: Data<N>) => void): void {
   const take = (drafts: Data<'Cache'>[] | null) => {
     const [draft] = drafts ?? [];
-    const work = String(draft?.cache_active) !== 'false' && parsed(draft?.cache_blob);
-    if (work && typeof work === 'object') onDraft(revived(type, work));
+    const work = String(draft?.cache_active) !== 'false' && parsedBlob(draft?.cache_blob);
+    if (work) onDraft(revived(type, work));
     else utils.error.setViewError(utils.stringz.get('%stringz_cache_gone%') ?? '');
   };
   controller('Cache').getCache(Store.Cache({ cache_uuid: uuid }), underOverlay(onThisScreen(orReport(take))));

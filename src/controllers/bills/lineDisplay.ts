@@ -3,7 +3,9 @@ import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, Store, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
+import { auditRows } from './auditEntries';
 import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
+import { isDeletedLine } from './storedBill';
 import { toothText } from './teeth';
 
 /** A line of any origin. One without a capture time may bring the date to show for it. */
@@ -22,6 +24,8 @@ export interface DisplayOptions {
   payJol?: boolean;
   /** Script zero: materials and medicines show at no price. */
   displayZeroValues?: boolean;
+  /** The row layout of the money that was booked against a line. Without one, none is shown. */
+  auditListItem?: string;
 }
 
 const BLANK = ' &nbsp; ';
@@ -117,18 +121,18 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     ...amounts(line, options),
     tmp_bill_item_array_index: index,
     tmp_bill_item_dos: line.bill_item_bill_timestamp?.split('T')[0] || given.tmp_bill_item_dos,
-    tmp_line_color: String(line.bill_item_active) === 'false' ? 'color-dark-red' : '',
+    tmp_line_color: isDeletedLine(line) ? 'color-dark-red' : '',
     tmp_txt_bold: '',
-    tmp_bill_item_audit_list: '',
+    tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',
     tmp_bill_item_dental_list: teeth,
     tmp_bill_item_show_dental_list: teeth ? '' : 'display-none',
     tmp_svg_location: fill(views.Image[`${familyOf(line)}Icon`], icon),
   };
 }
 
-/** The money texts of a stored bill's totals row. */
+/** The money texts of a stored bill's totals row. A deleted line counts in none. */
 export function describeTotals(lines: readonly Line[]): Record<string, string> {
-  const totals = Object.entries(utils.calculate.calculateBillItemTotals(lines));
+  const totals = Object.entries(utils.calculate.calculateBillItemTotals(lines.filter((line) => !isDeletedLine(line))));
   return Object.fromEntries(totals.map(([name, amount]) => [name, money(amount)]));
 }
 

@@ -6,6 +6,7 @@ import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { isSameId } from '../core/choices';
+import type { ScreenArguments } from '../shell/App';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, type BillInProgress, billInProgress, openBill } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
@@ -101,6 +102,11 @@ export abstract class WizardPage extends Controller {
 
   protected submit(checks?: BillChecks): void {
     if (this.mayStore() && passesBillChecks(billInProgress().bill, checks)) postBill(billInProgress());
+  }
+
+  protected openRepeat(screen: 'BillRepeat' | 'ClaimsRepeat', patient: ScreenArguments): void {
+    if (billInProgress().stage !== 'open' || !controller('UserPrivilege').allows('Claim', 'EDIT')) return;
+    controller('App').init(screen, patient);
   }
 
   private mayStore(): boolean {

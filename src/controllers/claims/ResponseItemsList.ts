@@ -15,6 +15,7 @@ import {
 } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
+import { auditRows } from '../bills/auditEntries';
 import { answerRow, drawTable } from '../core/choices';
 import {
   describeResponseLine,
@@ -33,8 +34,11 @@ interface Layout extends ResponseOptions {
   auditListItem?: string | null;
 }
 
-function described({ data, vat, payJol }: Layout) {
-  return (data || []).map((line, index) => describeResponseLine(line, index, { vat, payJol }));
+function described({ data, vat, payJol, listItem, auditListItem }: Layout) {
+  return (data || []).map((line, index) => ({
+    ...describeResponseLine(line, index, { vat, payJol }),
+    tmp_bill_item_audit_list: auditRows(line.bill_item_audit_list, auditListItem ?? listItem, true),
+  }));
 }
 
 /** A claim's lines with the scheme's answer to each, in every layout. No drawing changes the lines that it is given. */

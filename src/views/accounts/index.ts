@@ -3,6 +3,7 @@ export { AccountDependent } from './AccountDependent';
 export { AccountDependentList } from './AccountDependentList';
 export { AccountDependentSelect } from './AccountDependentSelect';
 export { AccountEmployer } from './AccountEmployer';
+export { AccountHistory } from './AccountHistory';
 export { AccountInfo } from './AccountInfo';
 export { AccountList } from './AccountList';
 export { AccountNote } from './AccountNote';

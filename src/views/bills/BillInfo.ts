@@ -31,6 +31,10 @@ export const BillInfo = {
           %billinfo-controls%
         </div>
       </section>
+      <section id="billinfo-footer" class="card stack" aria-label="%stringz_billhistory_title%">
+        <h2>%stringz_billhistory_title%</h2>
+        <div id="billinfo-billhistory"></div>
+      </section>
     </div>`,
   contentControlsAdd: `
     <div id="billinfo-menu" class="controls">

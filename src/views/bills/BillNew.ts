@@ -1,12 +1,13 @@
 import { button, facts, goBackButton } from '../core/parts';
 
 const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
+const openBill = (label: string) => button(label, { kind: 'secondary', click: 'BillNew.handleDoOpenClaim' });
 
-const result = (heading: string, content: string) => `
+const result = (heading: string, content: string, openLabel = '%stringz_bill_openbill%') => `
   <div id="billnew-result" class="stack">
     <h2>${heading}</h2>
     ${content}
-    <div class="controls">${openAccount}</div>
+    <div class="controls">${openAccount}${openBill(openLabel)}</div>
   </div>`;
 
 const amounts: [string, string][] = [
@@ -32,6 +33,7 @@ export const BillNew = {
       ['%stringz_billnew_claimresult%', '%tmp_claim_result%'],
       ...amounts,
     ]),
+    '%stringz_billnew_openclaim%',
   ),
   contentResultAccount: result(
     '%stringz_billnew_billsuccessful%',

@@ -1,3 +1,7 @@
 import { wizardPage } from './wizardPage';
 
-export const BillNewAccount = wizardPage({ name: 'BillNewAccount', submit: '%stringz_billnew_publishbill%' });
+export const BillNewAccount = wizardPage({
+  name: 'BillNewAccount',
+  repeat: 'BillNewAccount.handleDoBillRepeatUi',
+  submit: '%stringz_billnew_publishbill%',
+});

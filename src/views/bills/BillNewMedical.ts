@@ -8,6 +8,7 @@ export const BillNewMedical = wizardPage({
     ['%stringz_billnew_membership%', '%tmp_membership%'],
   ],
   submit: '%stringz_billnew_submitclaim%',
+  repeat: 'BillNewMedical.handleDoClaimRepeatUi',
   more: button('%stringz_billnew_submitclaimlater%', {
     kind: 'secondary',
     click: 'BillNewMedical.handleDoSubmitClaimLaterUi',

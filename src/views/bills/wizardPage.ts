@@ -5,12 +5,14 @@ interface Page {
   /** What is shown of the patient besides name and identity. */
   cover?: [label: string, value: string][];
   submit: string;
+  /** The operation that offers the patient's earlier bills. */
+  repeat: string;
   /** Between submitting and going back. */
   more?: string;
 }
 
 /** The two pages of the wizard differ in their ids and their controls. */
-export function wizardPage({ name, cover = [], submit, more = '' }: Page) {
+export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page) {
   const id = name.toLowerCase();
   const add = (label: string, screen: string) =>
     button(label, { kind: 'secondary', click: `${name}.handleDoAddCodesUi`, args: [screen] });
@@ -46,6 +48,7 @@ export function wizardPage({ name, cover = [], submit, more = '' }: Page) {
       <div class="controls">
         ${button(submit, { id: 'billnew_btn_submitclaim', click: `${name}.handleDo${name}Ui` })}
         ${more}
+        ${button('%stringz_billrepeat_title%', { kind: 'secondary', tip: '%stringz_btn_repeat%', click: repeat })}
         ${goBackButton(`${name}.handleGoBack`)}
       </div>`,
   };

@@ -1,0 +1,41 @@
+import { Controller, controller, newController } from '../../utils';
+import { main } from '../shell/main';
+import { type CopyAction, fetchCopy } from './billCopy';
+import type { BillListing } from './billListing';
+import { isDraft, type ListRow } from './storedBill';
+
+interface HistoryArguments {
+  el: HTMLElement;
+  billHistory: {
+    bill_history_account_uuid?: string;
+    /** With the drafts. */
+    bill_history_bill_cache?: boolean;
+    /** With the deleted and the archived bills. */
+    bill_history_delete?: boolean;
+  };
+  /** A click picks the row at once, in place of offering to copy it. */
+  skipOptions?: boolean;
+}
+
+/** With "select" the bill is the list's row; otherwise it is a bill in progress, to be copied. */
+type HistoryCallback = (bill: ListRow, action: 'select' | CopyAction) => void;
+
+/** The earlier bills of one account, inside another screen. */
+export class BillHistory extends Controller {
+  handleSetViewInput({ el, billHistory, skipOptions }: HistoryArguments, cb: HistoryCallback): BillListing {
+    const billList = {
+      bill_list_account_uuid: billHistory.bill_history_account_uuid,
+      bill_list_cache: billHistory.bill_history_bill_cache || undefined,
+      bill_list_delete: billHistory.bill_history_delete || undefined,
+      bill_list_location_id: main.location ?? undefined,
+    };
+    return newController('BillList').handleSetView({ el, billList, listType: 'setViewTable' }, (_, row) => {
+      if (!row) return;
+      if (skipOptions) return cb(row, 'select');
+      controller('Bill').setViewOptionMenu(row, (action) => {
+        if (isDraft(row)) cb(row, action);
+        else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, (copy) => cb(copy, action));
+      });
+    });
+  }
+}

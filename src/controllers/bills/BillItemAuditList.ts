@@ -1,0 +1,65 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { StoredLine } from '../../models/bills/lines';
+import type { ResponseLine } from '../../models/claims/lines';
+import { Controller, controller, fill, orReport, Store, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { describeResponseLine } from '../claims/responseLines';
+import { answerRow, drawTable } from '../core/choices';
+import { auditRows } from './auditEntries';
+import { describeLine } from './lineDisplay';
+
+export type AuditedLine = StoredLine | ResponseLine;
+
+interface AuditArguments {
+  el: HTMLElement;
+  /** Names a bill or a claim. */
+  billItemAuditList: Data<'BillItemAuditList'>;
+  onDrawn?(lines: AuditedLine[]): void;
+}
+
+export const isResponseLine = (line: AuditedLine): line is ResponseLine => 'Uniqueid' in line;
+export const isStoredLine = (line: AuditedLine): line is StoredLine => !isResponseLine(line);
+
+/** The detailed view: every line with the money that was booked against it, and the totals. */
+export class BillItemAuditList extends Controller {
+  readonly setViewModelList = auditRows;
+  readonly handleDoSelectBillItemAuditList = answerRow;
+
+  /** `cb` gets the line that is clicked. */
+  handleSetView(
+    { el, billItemAuditList, onDrawn }: AuditArguments,
+    cb: (error: null, line: AuditedLine) => void,
+  ): void {
+    const show = (answer: Data<'BillItemAuditList'> | null) => {
+      const lines = answer?.bill_item_audit_list_result;
+      if (!lines?.length) return;
+      this.setViewList(el, lines, (line) => cb(null, line));
+      onDrawn?.(lines);
+    };
+    el.replaceChildren();
+    const query = Store.BillItemAuditList({ bill_item_audit_list_current_ctx: 0, ...billItemAuditList });
+    this.getBillItemAuditList(query, whileLoading(el, orReport(show)));
+  }
+
+  getBillItemAuditList(record: Rec<'BillItemAuditList'>, cb: Callback<Rec<'BillItemAuditList'>>): void {
+    record.get(record, cb);
+  }
+
+  /** A claim's lines and a bill's come in different shapes, and each has its own layout. */
+  private setViewList(el: HTMLElement, lines: AuditedLine[], onLine: (line: AuditedLine) => void): void {
+    const isResponse = lines.every(isResponseLine);
+    const { list, listItemAudit, listHeadingsAudit } = isResponse ? views.ResponseItemsList : views.BillItemList;
+    const displayOf = (line: AuditedLine, index: number) => ({
+      ...(isResponseLine(line) ? describeResponseLine(line, index) : describeLine(line, index)),
+      tmp_bill_item_audit_array_index: index,
+      tmp_bill_item_audit_list: auditRows(line.bill_item_audit_list, listItemAudit, isResponse),
+    });
+    const item = fill(listItemAudit, { function: 'BillItemAuditList.handleDoSelectBillItemAuditList' });
+    drawTable(el, { rows: lines, displayOf, frame: list, headings: listHeadingsAudit, item }, onLine);
+
+    const { listItemTotalAudit } = views.ResponseItemsList;
+    const { listItemOutputTotalAudit } = views.BillItemList;
+    if (isResponse) controller('ResponseItemsList').setViewListTotals(el, lines, listItemTotalAudit);
+    else controller('BillItemList').setViewListTotals(el, lines.filter(isStoredLine), listItemOutputTotalAudit);
+  }
+}

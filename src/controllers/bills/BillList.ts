@@ -1,0 +1,98 @@
+import { config } from '../../config';
+import type { Callback, Data, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { find } from '../../toolkit';
+import { controller, draw, fill } from '../../utils';
+import { views } from '../../views';
+import { setViewPatientOf } from '../accounts/openAccount';
+import { answerSwitch } from '../core/selection';
+import { BillListing, type Layout, listingOf } from './billListing';
+import { BillPages, type PageListeners, pagesOf } from './billPages';
+import { BillReports } from './billReports';
+import type { ListRow } from './storedBill';
+
+/** Gets the row that is clicked, as the server sent it; or the error, once a page has failed for good. */
+type RowCallback = Callback<ListRow>;
+
+interface ListArguments extends Pick<PageListeners, 'onRows'> {
+  el: HTMLElement;
+  billList: Data<'BillList'>;
+  listType: Layout;
+  /** After a row's switch has changed, with all selected rows of all pages. */
+  onSelect?(selection: ListRow[]): void;
+}
+
+interface ScreenArguments extends Partial<ListArguments> {
+  el: HTMLElement;
+  /** Whose bills these are, for the page's header. */
+  account?: Composite;
+  /** The way back. */
+  cb?(): void;
+}
+
+/** Lists of stored bills and drafts, inside other screens or as a screen of its own. */
+export class BillList extends BillReports {
+  /** The screen, opened without arguments, is drawn from these again. */
+  cache: { controllerArgs?: ScreenArguments; cb?: RowCallback } = {};
+
+  handleSetViewQov(args: ScreenArguments, cb: RowCallback): void {
+    const { el, billList, listType = 'setViewListButton', account } = args;
+    if (!billList) return controller('App').init();
+    this.cache = { controllerArgs: args, cb };
+    draw(el, views.BillList.contentScreen);
+    if (account) setViewPatientOf(account);
+    this.handleSetView({ el: find(el, '#billlist-screen'), billList, listType }, cb);
+  }
+
+  handleGoBack(): void {
+    const goBack = this.cache.controllerArgs?.cb;
+    if (goBack) goBack();
+    else controller('App').initEarlierScreen();
+  }
+
+  /** Fetches and draws a list. What it returns filters and selects that list's rows. */
+  handleSetView({ el, billList, listType, onRows, onSelect }: ListArguments, cb: RowCallback): BillListing {
+    draw(el, fill(views.BillList.wrapper, { 'billlist-content': views.BillList.content }));
+    const listing = new BillListing(find(el, '#billlist'), listType, cb, onSelect);
+    const listeners = { onRows, onFailure: (error: string) => cb(error, null) };
+    new BillPages(find(el, '#billlist-wrapper'), listing, billList, listeners).open(
+      billList.bill_list_current_ctx ?? 0,
+    );
+    return listing;
+  }
+
+  /** For rows that the caller has fetched. */
+  setViewTable(el: HTMLElement, rows: readonly ListRow[], append = false, cb?: RowCallback): void {
+    const listing = (append && listingOf(el)) || new BillListing(el, 'setViewTable', cb);
+    listing.draw(rows, append);
+  }
+
+  /** The short rows of a live search. */
+  setViewResult({ el, data, cb }: { el: HTMLElement; data: readonly ListRow[]; cb: RowCallback }): void {
+    new BillListing(el, 'setViewResult', cb).draw(data);
+  }
+
+  handleDoSelectBillList(index: string, row: Element): void {
+    listingOf(row)?.pick(Number(index));
+  }
+
+  handleDoSelectBillListSelect(control: Element): void {
+    answerSwitch(control);
+  }
+
+  handleDoPage(link: Element): void {
+    pagesOf(link)?.open((Number(link.textContent) - 1) * config.MAX_DATA);
+  }
+
+  handleDoPrevious(control: Element): void {
+    pagesOf(control)?.turn(-1);
+  }
+
+  handleDoNext(control: Element): void {
+    pagesOf(control)?.turn(1);
+  }
+
+  getBillList(record: Rec<'BillList'>, cb: Callback<Rec<'BillList'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,57 @@
+/** New bills that start from an earlier one: repeats, and copies from the history or from a quotation. */
+import { controller, onThisScreen, orReport, Store, underOverlay, utils } from '../../utils';
+import { type BillData, withKinds } from './billInProgress';
+import { parsedBlob } from './drafts';
+import { assignMissingItemUuids } from './lines';
+import type { StoredBill } from './storedBill';
+
+/**
+ * Every copy of a bill is made here, dated today. It names what passes on, so nothing of the original's identity does:
+ * a copy retires no draft, replaces no bill, settles no appointment and is asked about if it is a duplicate.
+ */
+export function copyOfBill(original: BillData): BillData {
+  const bill = withKinds(original);
+  return {
+    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_dos: utils.datetime.today() },
+    bill_new_diagnosis: bill.bill_new_diagnosis,
+    ...assignMissingItemUuids(bill),
+    bill_new_bill_repeat: bill.bill_new_bill_repeat,
+    ...partiesOf(bill),
+  };
+}
+
+/** Who is billed for whom, and what follows from that. */
+function partiesOf(bill: BillData): BillData {
+  return {
+    bill_new_type: bill.bill_new_type,
+    bill_new_account: bill.bill_new_account,
+    bill_new_account_dependent: bill.bill_new_account_dependent,
+    bill_new_medical_dependent: bill.bill_new_medical_dependent,
+    bill_new_medical_scheme: bill.bill_new_medical_scheme,
+    bill_new_patient_employer: bill.bill_new_patient_employer,
+    bill_new_script_zero: bill.bill_new_script_zero,
+  };
+}
+
+export type CopyAction = 'copy' | 'copy header';
+
+/** A copy for the patient and the type of the bill that is being captured. */
+export function copyInto(captured: BillData, original: BillData, action: CopyAction): BillData {
+  const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
+  return { ...copyOfBill(copied), ...partiesOf(captured) };
+}
+
+export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;
+
+/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. */
+export function fetchCopy(key: BillKey, onCopy: (copy: BillData) => void): void {
+  const take = (bills: StoredBill[] | null) => {
+    const [stored] = bills ?? [];
+    const submitted = parsedBlob(stored?.bill_blob);
+    if (!submitted) return utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
+    // The account's reference may have changed since, and the old one be another's.
+    const account = stored?.bill_account && { bill_new_account: stored.bill_account };
+    onCopy(copyOfBill({ ...submitted, ...account }));
+  };
+  controller('Bill').getBill(Store.Bill({ ...key, bill_blob: 'true' }), underOverlay(onThisScreen(orReport(take))));
+}

@@ -1,0 +1,51 @@
+/** What a stored bill comes to, what is still owed on it and how old that debt is. Amounts in, amounts out. */
+import type { ResponseLine } from '../../models/claims/lines';
+import { type Amount, fromCents, inCents, roundToCents } from '../../utils/Calculate';
+import { isDeletedLine, type StoredBill } from './storedBill';
+
+export type Side = 'scheme' | 'patient';
+
+/** Amounts, each rounded to the cent. The two sides are what is still open. */
+export type Figures = Record<Side | 'total' | 'paid' | 'journalled', number>;
+
+type Figured = Pick<StoredBill, 'bill_bill' | 'bill_claim'>;
+
+function sumOf<L extends { bill_item_active?: boolean }>(lines: readonly L[], centsOf: (line: L) => number): number {
+  return fromCents(lines.reduce((cents, line) => cents + (isDeletedLine(line) ? 0 : centsOf(line)), 0));
+}
+
+/** What the lines owe. One that is overpaid takes nothing off the others. */
+export function owedOn<L extends { bill_item_active?: boolean }>(lines: readonly L[], shareOf: (line: L) => Amount) {
+  return sumOf(lines, (line) => Math.max(0, inCents(shareOf(line))));
+}
+
+export const owedOnResponse = (lines: readonly ResponseLine[]): Record<Side, number> => ({
+  scheme: owedOn(lines, (line) => line.Claimed_amount),
+  patient: owedOn(lines, (line) => line.Pat_liable),
+});
+
+export const less = (amount: Amount, part: Amount): number => fromCents(inCents(amount) - inCents(part));
+
+/** A claim's figures hold over those of the bill that it was made from, and its lines over its summary. */
+export function figuresOf({ bill_bill: bill, bill_claim: claim }: Figured): Figures {
+  if (!claim?.claim_uuid) {
+    return {
+      total: roundToCents(bill?.bill_total),
+      scheme: roundToCents(bill?.bill_scheme_liable),
+      patient: roundToCents(bill?.bill_patient_liable),
+      paid: roundToCents(bill?.bill_paid_total),
+      journalled: roundToCents(bill?.bill_credit_total),
+    };
+  }
+  const lines = claim.tmp_response_items ?? [];
+  const summarised = {
+    scheme: less(claim.due_by_scheme, claim.bill_paid_total_scheme_liable),
+    patient: less(claim.due_by_patient, claim.bill_paid_total_patient_liable),
+  };
+  return {
+    total: roundToCents(claim.Gross_amount),
+    ...(lines.length ? owedOnResponse(lines) : summarised),
+    paid: sumOf(lines, (line) => inCents(line.bill_item_era_total) + inCents(line.bill_item_pay_total)),
+    journalled: sumOf(lines, (line) => inCents(line.bill_item_journal_total)),
+  };
+}

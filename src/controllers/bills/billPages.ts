@@ -1,0 +1,127 @@
+/** Reads a list of bills from the server: page after page, or in batch mode the one page that the user asks for. */
+import { config } from '../../config';
+import type { Callback, Data } from '../../models';
+import { find, keepingFocus, toggle } from '../../toolkit';
+import { bindDataToListUi, controller, draw, fill, Store, utils, whileLoading } from '../../utils';
+import { views } from '../../views';
+import { isSameId } from '../core/choices';
+import { main } from '../shell/main';
+import type { BillListing } from './billListing';
+import type { ListRow } from './storedBill';
+
+type Query = Data<'BillList'>;
+
+export interface PageListeners {
+  /** After every answer, with the rows that stand in the list. It is done when no further page is asked for. */
+  onRows?(rows: readonly ListRow[], isDone: boolean): void;
+  /** Once the retries are used up, and the failure is on the error console. */
+  onFailure?(error: string): void;
+}
+
+const PAGE = config.MAX_DATA;
+const RETRIES = 5;
+const LINKS_TO_A_LINE = 10;
+const FOREIGN_ANSWER = 'Invalid Tracer Token';
+
+/** Anywhere else, a list shows its first page only. */
+const SCREENS_OF_WHOLE_LISTS = ['BillList', 'Account', 'Dashboard', 'DashboardZephraOnline', 'EdiLog'];
+
+const ECHOES = ['bill_list_start_date', 'bill_list_end_date', 'bill_list_batch'] as const;
+
+function isAnswerTo(query: Query, answer: Query): boolean {
+  const isEchoed = (field: keyof Query) => String(answer[field] ?? '') === String(query[field] ?? '');
+  return ECHOES.every(isEchoed) && (!answer.bill_list_account_uuid || isEchoed('bill_list_account_uuid'));
+}
+
+const newestFirst = (rows: ListRow[]) =>
+  // biome-ignore format: one kind of date to a line
+  utils.sort.sortDatesDataExtraLevelIn(
+    rows,
+    'bill_meta', 'bill_meta_dos',
+    'bill_new_bill_meta', 'bill_meta_dos',
+    'bill_bill', 'bill_timestamp',
+    true,
+  );
+
+const readers = new WeakMap<Element, BillPages>();
+
+export function pagesOf(control: Element): BillPages | undefined {
+  const wrapper = control.closest('#billlist-wrapper');
+  return wrapper ? readers.get(wrapper) : undefined;
+}
+
+export class BillPages {
+  private offset = 0;
+  private rows: ListRow[] = [];
+  /** Shared by all pages of the list. */
+  private retriesLeft = RETRIES;
+
+  constructor(
+    private readonly wrapper: HTMLElement,
+    private readonly listing: BillListing,
+    private readonly query: Query,
+    private readonly listeners: PageListeners,
+  ) {
+    readers.set(wrapper, this);
+  }
+
+  /** Starts the list anew, at the page that skips `offset` rows. */
+  open(offset: number): void {
+    this.rows = [];
+    this.listing.clear();
+    this.load(Math.max(0, offset));
+  }
+
+  turn(pages: number): void {
+    this.open(this.offset + pages * PAGE);
+  }
+
+  private load(offset: number): void {
+    this.offset = offset;
+    const deliver: Callback<Query> = whileLoading(this.listing.el, (error, answer) => {
+      if (error) this.retry(error);
+      else if (!answer || isAnswerTo(this.query, answer)) this.take(newestFirst(answer?.bill_list_results ?? []));
+    });
+    const record = Store.BillList({ ...this.query, bill_list_current_ctx: offset });
+    controller('BillList').getBillList(record, (error, answer) => {
+      const isForeign = answer && !isSameId(answer.bill_list_token, controller('Session').getEmployer()?.employer_id);
+      if (isForeign) deliver(FOREIGN_ANSWER, null);
+      else deliver(error, answer);
+    });
+  }
+
+  private retry(error: string): void {
+    if (this.retriesLeft-- > 0) return this.load(this.offset);
+    utils.error.setViewError(error);
+    this.listeners.onFailure?.(error);
+  }
+
+  private take(page: ListRow[]): void {
+    const { bill_list_batch: isBatch } = this.query;
+    if (page.length) this.listing.draw(page, this.rows.length > 0);
+    this.rows.push(...page);
+    toggle(find(this.wrapper, '#billlist-empty'), this.rows.length === 0);
+    const isFull = page.length >= PAGE;
+    if (isBatch) this.setViewControls(isFull);
+
+    const goesOn = !isBatch && isFull && SCREENS_OF_WHOLE_LISTS.includes(main.navigation.cache.currentController ?? '');
+    this.listeners.onRows?.(this.rows, !goesOn);
+    if (goesOn && this.wrapper.isConnected) this.load(this.offset + PAGE);
+  }
+
+  private setViewControls(isFull: boolean): void {
+    const count = Number(this.query.bill_list_results_count);
+    const links = Array.from({ length: count > PAGE ? Math.ceil(count / PAGE) : 0 }, (_, i) => ({
+      tmp_number_label: i + 1,
+      tmp_is_current: String(i * PAGE === this.offset),
+      tmp_show_break: (i + 1) % LINKS_TO_A_LINE ? 'display-none' : '',
+    }));
+    const { contentControls, contentControlsPage } = views.BillList;
+    const el = find(this.wrapper, '#billlist-controls');
+    keepingFocus(el, () => {
+      draw(el, fill(contentControls, { pages: bindDataToListUi(links, null, contentControlsPage) }));
+      toggle(find(el, '#billlist-toggle-previous'), this.offset > 0);
+      toggle(find(el, '#billlist-toggle-next'), isFull && this.offset + PAGE !== count);
+    });
+  }
+}

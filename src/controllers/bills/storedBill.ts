@@ -1,0 +1,57 @@
+/** What is read from a stored bill, and what gives a bill in progress the same shape. Data in, data out. */
+import type { Data, Id } from '../../models';
+import { Store, utils, workingCopy } from '../../utils';
+import { type BillData, withKinds } from './billInProgress';
+import { linesOf } from './lines';
+import { patientOf } from './payer';
+
+export type StoredBill = Data<'Bill'>;
+
+/** A row of a bill list as the server sends it: a stored bill, or a draft as the bill in progress that it is. */
+export type ListRow = StoredBill & BillData;
+
+/** The bill that was shown last. Only its view writes it. */
+export const billSession = workingCopy('Bill');
+
+export const isDraft = (row: ListRow): boolean => !!row.bill_new_cache_uuid;
+
+/** Billed to a scheme, whether or not it has become a claim yet. */
+export const isSchemeBill = (bill: Pick<StoredBill, 'bill_type'>): boolean =>
+  Number(bill.bill_type?.bill_type_id) === 1;
+
+export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean =>
+  String(line.bill_item_active) === 'false';
+
+/** A corrected bill keeps the number of the one that it replaced. */
+export const numberOf = (bill: Pick<StoredBill, 'bill_edit' | 'bill_bill'>): Id | undefined =>
+  bill.bill_edit?.bill_id || bill.bill_bill?.bill_id;
+
+function totalsOf(billNew: BillData): StoredBill['bill_bill'] {
+  const { calculateLiableTotals, sortOutRounding } = utils.calculate;
+  const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', linesOf(billNew));
+  const bill_total = sortOutRounding(Number(bill_scheme_liable) + Number(bill_patient_liable));
+  return { bill_scheme_liable, bill_patient_liable, bill_total };
+}
+
+/** Materials count in the totals, but a stored bill has no list for them. */
+export function convertBillNewToBill(billNew: BillData): StoredBill {
+  return {
+    bill_repeat: billNew.bill_new_bill_repeat,
+    bill_cache_uuid: billNew.bill_new_cache_uuid,
+    bill_bill: billNew.bill_new_bill ?? totalsOf(billNew),
+    bill_type: billNew.bill_new_type,
+    bill_meta: billNew.bill_new_bill_meta,
+    bill_account: billNew.bill_new_account,
+    bill_person: patientOf(billNew),
+    bill_medical_scheme_dependent: billNew.bill_new_medical_dependent,
+    bill_medical_scheme: billNew.bill_new_medical_scheme,
+    bill_claim: billNew.bill_new_claim,
+    bill_diagnosis: billNew.bill_new_diagnosis,
+    bill_procedure: billNew.bill_new_procedure,
+    bill_medicine: billNew.bill_new_medicine,
+    bill_script_zero: billNew.bill_new_script_zero,
+  };
+}
+
+/** A list's row in the shape in which it is drawn. */
+export const asStored = (row: ListRow): ListRow => (row.bill_new_account ? convertBillNewToBill(withKinds(row)) : row);

@@ -1,0 +1,73 @@
+import { button, type Column, goBackButton, headingRow, row, switchInput, totalsRow } from '../core/parts';
+import { ageColumns, billColumns as column, LINES_BENEATH } from './billColumns';
+
+const INDEX = '%tmp_bill_array_index%';
+const COLOURED = 'bill-row %tmp_line_color%';
+
+const clickable = (columns: Column[]) =>
+  row(columns, { class: COLOURED, tip: '%stringz_btn_moreinfo%', click: '%function%', args: [INDEX] });
+
+const { dateOfService, submission, number, patient, scheme, total, status } = column;
+const liable = [column.schemeLiable, column.patientLiable];
+
+const picked = [dateOfService, number, patient, column.diagnosis, total, ...liable, status];
+const table = [dateOfService, submission, number, patient, scheme, total, ...liable, status];
+
+const rowSwitch = switchInput('bill_select', ['N', 'Y'], {
+  'aria-label': '%stringz_btn_select%',
+  'data-change': '%function-select%',
+});
+const switched: Column[] = [{ value: rowSwitch, kind: 'action' }, ...table];
+
+const identity = [patient, column.account, number, column.schemeAndPlan];
+const report = [...identity, column.claimed, ...liable];
+const aged = [...identity, ...ageColumns];
+const TOTAL = ['%stringz_bill_total%', '', '', ''];
+
+const turn = (id: string, label: string, tip: string, click: string) =>
+  button(label, { id: `billlist-toggle-${id}`, kind: 'secondary', hidden: true, tip, click });
+
+export const BillList = {
+  contentScreen: `
+    <div class="stack">
+      <div id="billlist-screen"></div>
+      <div class="controls">${goBackButton('BillList.handleGoBack')}</div>
+    </div>`,
+  wrapper: '<div id="billlist-wrapper"><div id="billlist-content" class="stack">%billlist-content%</div></div>',
+  content: `
+    <div id="billlist"></div>
+    <p id="billlist-empty" class="empty display-none">%stringz_billlist_none%</p>
+    <div id="billlist-controls"></div>`,
+  contentControls: `
+    <nav id="billlist-toggle" aria-label="%stringz_billlist_pages%">
+      ${turn('previous', '%stringz_search_previous%', '%stringz_btn_previous%', 'BillList.handleDoPrevious')}
+      <div id="billlist-toggle-page">%pages%</div>
+      ${turn('next', '%stringz_search_next%', '%stringz_btn_next%', 'BillList.handleDoNext')}
+    </nav>`,
+  contentControlsPage:
+    '<button type="button" class="button button-quiet" aria-current="%tmp_is_current%" ' +
+    'data-click="BillList.handleDoPage">%tmp_number_label%</button><br class="%tmp_show_break%">',
+  list: '<ul class="list bill-rows">%list-items%</ul>',
+
+  listHeadingsButton: headingRow(picked),
+  listItemButton: clickable(picked),
+  listHeadingsTable: headingRow(table),
+  listItemTable: clickable(table),
+  listHeadingsTableSelect: headingRow(switched),
+  listItemTableSelect: clickable(switched),
+  listHeadingsTableSelectOutput: headingRow(table),
+  listItemTableSelectOutput: row(table, { class: COLOURED }),
+  listItemTableResult: clickable([number, patient, dateOfService, total]),
+
+  listItemReportHeaddings: headingRow(report),
+  listItemReport: row(report) + LINES_BENEATH,
+  listItemReportTotal: totalsRow(report, [
+    ...TOTAL,
+    '%tmp_total_total%',
+    '%tmp_total_scheme_liable%',
+    '%tmp_total_patient_liable%',
+  ]),
+  listItemReportHeaddingsAge: headingRow(aged),
+  listItemReportAge: row(aged),
+  listItemReportTotalAge: totalsRow(aged, [...TOTAL, ...ageColumns.map(({ value }) => value)]),
+};
