@@ -30,8 +30,13 @@ interface View {
   el: HTMLElement;
   bill: StoredBill;
   cb?: ViewCallback;
-  /** The lines show with the money that was booked against them. */
-  isDetailed?: boolean;
+}
+
+/** Each drawing of the lines has an element of its own, which drops the late answer of the one before. */
+function newPlaceForLines(view: View): HTMLElement {
+  const el = document.createElement('div');
+  find(view.el, '#bill-billitem').replaceChildren(el);
+  return el;
 }
 
 /** One stored bill: its heading and its lines, inside the claim screen or as a screen of its own. */
@@ -61,15 +66,38 @@ export class Bill extends Controller {
   }
 
   handleSetView({ el, bill }: { el: HTMLElement; bill: StoredBill }, cb?: ViewCallback): void {
-    this.setView({ el, bill, cb });
+    this.view = { el, cb, bill: { ...bill, bill_uuid: bill.bill_uuid ?? bill.bill_bill?.bill_uuid } };
+    draw(el, this.setViewModel({ view: fill(views.Bill.wrapper, { 'bill-content': views.Bill.content }), data: bill }));
+    billSession.write(this.view.bill);
+    this.handleSetViewBillItems();
+    cb?.();
   }
 
   handleSetViewBillItems(): void {
-    if (this.view) this.setViewLines(this.view, false);
+    const { view } = this;
+    if (!view) return;
+    const onDrawn = (bill_item: StoredLine[], list: HTMLElement) => {
+      controller('BillItemList').setViewListTotals(list, bill_item);
+      view.bill = { ...view.bill, bill_item };
+      billSession.write(view.bill);
+      view.cb?.(null, view.bill);
+    };
+    const billItemList = { bill_item_list_bill_uuid: view.bill.bill_uuid };
+    controller('BillItemList').handleSetView({ el: newPlaceForLines(view), billItemList, onDrawn }, (_, line) =>
+      this.setViewLineOptions(view, line),
+    );
   }
 
   handleSetViewBillItemsDetailed(): void {
-    if (this.view) this.setViewLines(this.view, true);
+    const { view } = this;
+    if (!view) return;
+    const billItemAuditList = {
+      bill_item_audit_list_bill_unique_id: view.bill.bill_uuid,
+      bill_item_audit_list_skip_lazy: true,
+    };
+    controller('BillItemAuditList').handleSetView({ el: newPlaceForLines(view), billItemAuditList }, (_, line) => {
+      if (isStoredLine(line)) this.setViewLineOptions(view, line);
+    });
   }
 
   /** The template, bound from the bill and its heading's display fields. */
@@ -132,51 +160,15 @@ export class Bill extends Controller {
     record.get(record, (error, answer) => cb(error, answer && [answer].flat()));
   }
 
-  private setView(given: View): void {
-    const { el, bill, cb } = given;
-    const view = { ...given, bill: { ...bill, bill_uuid: bill.bill_uuid ?? bill.bill_bill?.bill_uuid } };
-    this.view = view;
-    draw(el, this.setViewModel({ view: fill(views.Bill.wrapper, { 'bill-content': views.Bill.content }), data: bill }));
-    billSession.write(view.bill);
-    this.setViewLines(view, !!view.isDetailed);
-    cb?.();
-  }
-
-  /** Each drawing has an element of its own, which drops the late answer of the one before. */
-  private setViewLines(view: View, isDetailed: boolean): void {
-    view.isDetailed = isDetailed;
-    const el = document.createElement('div');
-    find(view.el, '#bill-billitem').replaceChildren(el);
-    const uuid = view.bill.bill_uuid;
-    const onLine = (line: StoredLine) =>
-      controller('BillItemDelete').setViewLineOptions(line, () => this.reloadBill(view));
-    const keep = (bill_item: StoredLine[]) => {
-      view.bill = { ...view.bill, bill_item };
-      billSession.write(view.bill);
-      view.cb?.(null, view.bill);
-    };
-
-    if (isDetailed) {
-      const billItemAuditList = { bill_item_audit_list_bill_unique_id: uuid, bill_item_audit_list_skip_lazy: true };
-      controller('BillItemAuditList').handleSetView(
-        { el, billItemAuditList, onDrawn: (lines) => keep(lines.filter(isStoredLine)) },
-        (_, line) => isStoredLine(line) && onLine(line),
-      );
-      return;
-    }
-    const onDrawn = (lines: StoredLine[], list: HTMLElement) => {
-      controller('BillItemList').setViewListTotals(list, lines);
-      keep(lines);
-    };
-    const billItemList = { bill_item_list_bill_uuid: uuid };
-    controller('BillItemList').handleSetView({ el, billItemList, onDrawn }, (_, line) => onLine(line));
+  private setViewLineOptions(view: View, line: StoredLine): void {
+    controller('BillItemDelete').setViewLineOptions(line, () => this.reloadBill(view));
   }
 
   private reloadBill(view: View): void {
     const query = { bill_list_bill_uuid: view.bill.bill_uuid, bill_list_current_ctx: 0, bill_list_delete: true };
     const show = (answer: Data<'BillList'> | null) => {
       const [bill] = answer?.bill_list_results ?? [];
-      if (bill) this.setView({ ...view, bill });
+      if (bill) this.handleSetView({ el: view.el, bill }, view.cb);
     };
     controller('BillList').getBillList(Store.BillList(query), underOverlay(latest(view.el, orReport(show))));
   }

@@ -14,7 +14,6 @@ interface AuditArguments {
   el: HTMLElement;
   /** Names a bill or a claim. */
   billItemAuditList: Data<'BillItemAuditList'>;
-  onDrawn?(lines: AuditedLine[]): void;
 }
 
 export const isResponseLine = (line: AuditedLine): line is ResponseLine => 'Uniqueid' in line;
@@ -26,15 +25,10 @@ export class BillItemAuditList extends Controller {
   readonly handleDoSelectBillItemAuditList = answerRow;
 
   /** `cb` gets the line that is clicked. */
-  handleSetView(
-    { el, billItemAuditList, onDrawn }: AuditArguments,
-    cb: (error: null, line: AuditedLine) => void,
-  ): void {
+  handleSetView({ el, billItemAuditList }: AuditArguments, cb: (error: null, line: AuditedLine) => void): void {
     const show = (answer: Data<'BillItemAuditList'> | null) => {
       const lines = answer?.bill_item_audit_list_result;
-      if (!lines?.length) return;
-      this.setViewList(el, lines, (line) => cb(null, line));
-      onDrawn?.(lines);
+      if (lines?.length) this.setViewList(el, lines, (line) => cb(null, line));
     };
     el.replaceChildren();
     const query = Store.BillItemAuditList({ bill_item_audit_list_current_ctx: 0, ...billItemAuditList });

@@ -1,5 +1,6 @@
 /** Who can pay a stored bill, how much, and the payment that follows. Data in, data out. */
 import type { Data } from '../../models';
+import type { StoredLine } from '../../models/bills/lines';
 import { utils } from '../../utils';
 import { roundToCents } from '../../utils/Calculate';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';
@@ -9,10 +10,9 @@ import { isSchemeBill, type StoredBill } from './storedBill';
 export interface Shown {
   /** Which of its two views it is. */
   type: string;
+  /** On the bill view it has its lines, once they are drawn. */
   bill: StoredBill;
-  /** On the claim view the claim with its response lines; on the bill view the bill with its own. */
-  claim?: Pick<Data<'Claims'>, 'tmp_response_items' | 'claims_item' | 'bill_paid_total_patient_liable'> &
-    Pick<StoredBill, 'bill_item'>;
+  claim?: Pick<Data<'Claims'>, 'tmp_response_items' | 'claims_item' | 'bill_paid_total_patient_liable'>;
 }
 
 /** The amount that each side is offered. With two sides, the user chooses. */
@@ -28,10 +28,12 @@ function offerOnClaim({ bill, claim }: Shown): Offer {
   return { patient: patient || due };
 }
 
-function offerOnBill({ bill, claim }: Shown): Offer {
+function offerOnBill({ bill }: Shown): Offer {
   const scheme = roundToCents(bill.bill_bill?.bill_scheme_liable);
   const patient = roundToCents(bill.bill_bill?.bill_patient_liable);
-  const lines = claim?.bill_item ?? [];
+  const lines: StoredLine[] = bill.bill_item ?? [
+    { bill_item_scheme_liable: scheme, bill_item_patient_liable: patient },
+  ];
   if (!isSchemeBill(bill) || !owedOn(lines, (line) => line.bill_item_scheme_liable)) return { patient };
   return owedOn(lines, (line) => line.bill_item_patient_liable) ? { scheme, patient } : { scheme };
 }

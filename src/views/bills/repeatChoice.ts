@@ -1,6 +1,7 @@
 import { goBackButton } from '../core/parts';
 
-const choice = (listId: string, back: string) => ({
+/** The screen on which one of the patient's earlier bills is picked. */
+export const repeatChoice = (listId: string, back: string) => ({
   content: `
     <div class="stack">
       <p class="color-grey">%stringz_billrepeat_choose%</p>
@@ -8,6 +9,3 @@ const choice = (listId: string, back: string) => ({
       <div class="controls">${goBackButton(back)}</div>
     </div>`,
 });
-
-export const BillRepeat = choice('billrepeat-billlist', 'BillRepeat.handleGoBack');
-export const ClaimsRepeat = choice('claimrepeat-claimslist', 'ClaimsRepeat.handleGoBack');

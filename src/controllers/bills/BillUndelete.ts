@@ -1,0 +1,20 @@
+import type { Callback } from '../../models';
+import { Store } from '../../utils';
+import { views } from '../../views';
+import { idOf, StandingAction, type Subject } from './billStanding';
+
+export class BillUndelete extends StandingAction {
+  protected readonly right = ['ClaimDelete', 'DO'] as const;
+  protected readonly question = views.BillUndelete.content;
+  protected readonly success = views.BillUndelete.contentSuccess;
+  protected override readonly outdated = '#bill_undelete, #bill_status_description';
+
+  handleDoBillUndeleteUi(): void {
+    this.confirm();
+  }
+
+  protected post(bill: Subject, cb: Callback<object>): void {
+    const record = Store.BillUndelete({ bill_undelete_bill_id: bill.bill_id ?? idOf(bill) });
+    record.set(record, cb);
+  }
+}

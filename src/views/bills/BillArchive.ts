@@ -1,0 +1,16 @@
+import { confirmation, success } from './actionDialogs';
+
+export const BillArchive = {
+  content: confirmation({
+    message: '%stringz_billarchive_youwanttoarchivethisbill%',
+    caption: '%stringz_billarchive_title%',
+    tip: '%stringz_btn_archive%',
+    click: 'BillArchive.handleDoBillArchiveUi',
+    back: 'BillArchive.handleGoBack',
+  }),
+  contentSuccess: success(
+    '%stringz_app_opperationsuccessful%',
+    '%stringz_billarchive_billsuccessfullyremovedfrompatientaccount%',
+    'BillArchive.handleRefreshApp',
+  ),
+};

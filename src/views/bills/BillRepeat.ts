@@ -1,0 +1,3 @@
+import { repeatChoice } from './repeatChoice';
+
+export const BillRepeat = repeatChoice('billrepeat-billlist', 'BillRepeat.handleGoBack');

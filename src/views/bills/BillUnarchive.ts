@@ -1,0 +1,11 @@
+import { confirmation, success } from './actionDialogs';
+
+export const BillUnarchive = {
+  content: confirmation({
+    message: '%stringz_billunarchive_youwanttounarchivethisclaim%',
+    caption: '%stringz_billunarchive_title%',
+    tip: '%stringz_btn_unarchive%',
+    click: 'BillUnarchive.handleDoBillUnarchiveUi',
+  }),
+  contentSuccess: success('%stringz_billunarchive_responsesuccess%', '%stringz_billunarchive_claimhasbeenunarchived%'),
+};

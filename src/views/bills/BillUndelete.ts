@@ -1,0 +1,11 @@
+import { confirmation, success } from './actionDialogs';
+
+export const BillUndelete = {
+  content: confirmation({
+    message: '%stringz_claimsundelete_youwanttoundeletethisclaim%',
+    caption: '%stringz_claimsundelete_undeleteclaim%',
+    tip: '%stringz_btn_undelete%',
+    click: 'BillUndelete.handleDoBillUndeleteUi',
+  }),
+  contentSuccess: success('%stringz_claimsundelete_responsesuccess%', '%stringz_claimsundelete_claimhasbeenundeleted%'),
+};

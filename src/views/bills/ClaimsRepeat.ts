@@ -1,0 +1,3 @@
+import { repeatChoice } from './repeatChoice';
+
+export const ClaimsRepeat = repeatChoice('claimrepeat-claimslist', 'ClaimsRepeat.handleGoBack');
