@@ -9,4 +9,5 @@ export * from './ledger';
 export * from './membership';
 export * from './payments';
 export * from './practice';
+export * from './reports';
 export * from './shell';

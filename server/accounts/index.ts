@@ -8,5 +8,6 @@ export { messages } from './messages';
 export { notes } from './notes';
 export { people } from './people';
 export { persons } from './persons';
+export { quotes } from './quotes';
 export { accountSearches } from './searches';
 export { accountStatuses } from './statuses';

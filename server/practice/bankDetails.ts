@@ -35,18 +35,18 @@ export const bankDetails: Feature = {
     },
   },
   handlers: [
-    onGet('BankDetail', 'dashboard', (_query, context) => detailsOf(context)),
+    onGet('BankDetail', 'dashboard', (_query, context) => bankDetailsOf(context)),
 
     onPost('BankDetailNew', 'dashboard', (record, context) => {
       const columns = columnsOf((name) => record[`bank_detail_new_${name}`]);
       // The pane also offers to add after a read that failed.
-      if (detailsOf(context).bank_detail_id) throw new Refusal(409, 'The practice has banking details already.');
+      if (bankDetailsOf(context).bank_detail_id) throw new Refusal(409, 'The practice has banking details already.');
       insert(context.db, 'bank_details', { practice_id: context.practiceId, ...columns });
       return {};
     }),
 
     onPost('BankDetailEdit', 'dashboard', (record, context) => {
-      const { bank_detail_id: id } = detailsOf(context);
+      const { bank_detail_id: id } = bankDetailsOf(context);
       if (!id || id !== record.bank_detail_edit_id) throw new Refusal(404, 'The practice has no such banking details.');
       const deletes = record.bank_detail_edit_active === 'false';
       const columns = deletes ? { bank_detail_active: 0 } : columnsOf((name) => record[`bank_detail_edit_${name}`]);
@@ -58,7 +58,7 @@ export const bankDetails: Feature = {
 };
 
 /** Empty when the practice has none. */
-function detailsOf({ db, practiceId }: Context) {
+export function bankDetailsOf({ db, practiceId }: Context) {
   const row = db.prepare('SELECT * FROM bank_details WHERE practice_id = ? AND bank_detail_active').get(practiceId);
   return fromRow(declarations.BankDetail, row ?? {});
 }

@@ -1,6 +1,7 @@
 import { account } from './accounts/account';
 import { accountDependants } from './accounts/dependants';
 import { employers } from './accounts/employers';
+import { quotes } from './accounts/quotes';
 import { accounts } from './accounts/records';
 import { accountTabs } from './accounts/tabs';
 import { bills } from './bills/records';
@@ -17,6 +18,7 @@ import { payments } from './payments/records';
 import { storedPayments } from './payments/stored';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
+import { papers } from './reports/papers';
 import { shell } from './shell/records';
 
 export type { Id } from './fields';
@@ -36,6 +38,8 @@ export const declarations = {
   ...codes,
   ...bills,
   ...billTemplates,
+  ...quotes,
+  ...papers,
   ...billingSettings,
   ...claims,
   ...payments,

@@ -4,12 +4,14 @@ import { find, showOnly } from '../../toolkit';
 import { controller, draw, fill, findOperation, newController, orReport, Store, underOverlay } from '../../utils';
 import { views } from '../../views';
 import { accountSteps } from '../../views/accounts/Account';
+import { copyOfBill } from '../bills/billCopy';
 import { main } from '../shell/main';
 import { openBillsOf } from './accountBills';
 import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, asWhole, openAnswer } from './accountOperations';
 import { referenceOf, viewedPatient } from './composite';
 import { OpenAccount, type OpenComposite } from './openAccount';
+import { quotedBill } from './savedQuotes';
 
 type Step = keyof typeof accountSteps;
 
@@ -129,6 +131,16 @@ export class Account extends AccountOperations {
   handleSetViewAccountNote(): void {
     this.openStep('AccountNote', (el, account) =>
       controller('AccountNote').handleSetView({ el, accountNote: { account_note_account: account } }),
+    );
+  }
+
+  handleSetViewAccountQuote(): void {
+    this.openStep('AccountQuote', (el, account) =>
+      controller('AccountQuote').handleSetView({ el, accountQuote: { account_quote_account: account } }, (_, quote) => {
+        const quoted = quotedBill(quote, account.account_account);
+        const accountBill = { account_bill_account: account };
+        if (quoted) controller('App').init('AccountBill', { accountBill, billNew: copyOfBill(quoted) });
+      }),
     );
   }
 

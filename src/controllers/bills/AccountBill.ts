@@ -8,6 +8,7 @@ import {
   draw,
   fill,
   newController,
+  onThisScreen,
   orReport,
   Store,
   utils,
@@ -15,8 +16,11 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
-import type { BillData } from './billInProgress';
+import { billOnPaper } from '../reports/unstoredBills';
+import { type BillData, billInProgress } from './billInProgress';
 import { readDraft } from './drafts';
+import { linesOf } from './lines';
+import { prepared } from './submission';
 
 interface HostArguments {
   el: HTMLElement;
@@ -48,6 +52,17 @@ export class AccountBill extends Controller {
     controller('App').setViewQovDescription('BillInfo');
     if (el.childElementCount > 0) return;
     newController('BillInfo').handleSetView({ el, billInfo: { bill_info_account: account, bill_info_bill: bill } });
+  }
+
+  handleSetViewReportInvoice(): void {
+    const bill = this.billToPrint('ReportInvoice');
+    if (!bill) return;
+    controller('ReportInvoice').handleSetViewPrint({ reportInvoiceData: { report_invoice_bill: billOnPaper(bill) } });
+  }
+
+  handleSetViewReportQuote(): void {
+    const bill = this.billToPrint('ReportQuote');
+    if (bill) controller('ReportQuote').handleSetViewPrintUi(() => this.saveAndPrintQuote(bill));
   }
 
   /** Opens capture on a bill that has its account and its patient already. */
@@ -98,5 +113,29 @@ export class AccountBill extends Controller {
 
   handleGoHome(): void {
     this.handleGoBack();
+  }
+
+  /** The tabs of the papers only print: the capture stays on the screen, and its tab the current one. */
+  private billToPrint(paper: 'ReportInvoice' | 'ReportQuote'): BillData | undefined {
+    controller('MenuQov').markSubMenuQov('BillInfo');
+    const mayPrint = controller('UserPrivilege').allows(paper, 'VIEW') && controller('BillInfo').isSettled();
+    return mayPrint ? prepared(billInProgress().bill) : undefined;
+  }
+
+  /** A quotation that could not be saved is printed without a reference, and the capture stays. */
+  private saveAndPrintQuote(bill: BillData): void {
+    if (linesOf(bill).length === 0)
+      return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
+    const account = this.opened?.account;
+    const openQuotes = onThisScreen(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
+    const print = onThisScreen<Data<'QuoteNew'>>((error, saved) => {
+      const report_quote_bill = { ...billOnPaper(bill), bill_quote_uuid: saved?.quote_new_quote_uuid };
+      controller('ReportQuote').handleSetViewPrint(
+        { reportQuote: { report_quote_bill } },
+        error ? undefined : openQuotes,
+      );
+    });
+    const quoteNew = { quote_new_bill_blob: bill, quote_new_account_uuid: bill.bill_new_account?.account_uuid };
+    controller('QuoteNew').handleSaveQuoteNew({ quoteNew }, print);
   }
 }

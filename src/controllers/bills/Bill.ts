@@ -9,7 +9,6 @@ import {
   copyOf,
   draw,
   fill,
-  findOperation,
   latest,
   onThisScreen,
   orReport,
@@ -135,11 +134,11 @@ export class Bill extends Controller {
   }
 
   handleDoPrintUi(): void {
-    this.handOver('ReportBillStatement', 'setViewOptionMenu');
+    if (this.view?.el.isConnected) controller('ReportBillStatement').setViewOptionMenu({ bill: this.view.bill });
   }
 
   handleDoPrintSickNoteUi(): void {
-    this.handOver('ReportBillSickNote', 'handleSetViewPrint');
+    if (this.view?.el.isConnected) controller('ReportBillSickNote').handleSetViewPrint({ bill: this.view.bill });
   }
 
   handleDoDeleteUi(): void {
@@ -177,10 +176,5 @@ export class Bill extends Controller {
     if (!controller('UserPrivilege').allows('Claim', 'EDIT')) return;
     this.handleDoGoBackUi();
     this.onCopy?.(action);
-  }
-
-  /** A paper gets a copy of the bill that is on the screen. */
-  private handOver(paper: string, operation: string): void {
-    if (this.view?.el.isConnected) findOperation(paper, operation)?.({ bill: structuredClone(this.view.bill) });
   }
 }

@@ -84,6 +84,13 @@ export class BillInfo extends Controller {
     return controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
   }
 
+  /** Whether the bill has its patient, and is what the screen shows. If not, the user is told. */
+  isSettled(): boolean {
+    if (this.patientSection?.hasPatient) return this.passesInputChecks();
+    utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
+    return false;
+  }
+
   handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {
     newController('ModifierNew').handleSetView({ billNew: this.inProgress.bill, modifier }, (_, procedures) => {
       if (procedures) this.changeLines({ bill_new_procedure: procedures });
@@ -128,10 +135,7 @@ export class BillInfo extends Controller {
   }
 
   private mayStore(): boolean {
-    if (!mayStore(this.inProgress)) return false;
-    if (this.patientSection?.hasPatient) return this.passesInputChecks();
-    utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
-    return false;
+    return mayStore(this.inProgress) && this.isSettled();
   }
 
   private passesDateCheck(): boolean {

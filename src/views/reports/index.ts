@@ -1,3 +1,9 @@
 export { DashboardReport } from './DashboardReport';
 export { Report } from './Report';
+export { ReportBillSickNote } from './ReportBillSickNote';
+export { ReportBillStatement } from './ReportBillStatement';
+export { ReportClaimsSickNote } from './ReportClaimsSickNote';
+export { ReportClaimsStatement } from './ReportClaimsStatement';
+export { ReportInvoice } from './ReportInvoice';
+export { ReportQuote } from './ReportQuote';
 export { ReportSearch } from './ReportSearch';

@@ -1,0 +1,159 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
+import { click, consoleLines, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requests } from '../../test/server';
+import { find, findAll, show } from '../../toolkit';
+import { controller, utils } from '../../utils';
+import type { StoredBill } from '../bills/storedBill';
+
+const print = vi.spyOn(utils.print, 'handleDoPrint').mockImplementation(() => {});
+
+const fact = (label: string) =>
+  texts('dd', findAll(document, '.facts > div').find((el) => texts('dt', el)[0] === label) ?? host())[0];
+
+const bill: StoredBill = {
+  bill_bill: { bill_id: 12, bill_uuid: 'b-12', bill_timestamp: '2024-03-05T10:00:00' },
+  bill_account: { account_uuid: '3@DUB001' },
+  bill_person: { person_first_name: '<b>Zoë', person_last_name: '%tmp_account_uuid%', person_dob: '1990-02-01' },
+  bill_diagnosis: [{ diagnosis_id: 1, diagnosis_code: 'J06.9' }],
+};
+
+beforeEach(() => {
+  print.mockClear();
+  host();
+  show(find(document, '#print'));
+  storeSession({
+    employer_practice: { practice_number: '111' },
+    employer_practice_name: 'Own Rooms',
+    employer_phone: [{ phone_number: '011' }, { phone_number: '082' }],
+    employer_address: [{ address_line_1: 'First' }, { address_line_1: 'Second' }],
+  });
+});
+
+describe('a statement', () => {
+  function printStatement(answered: Data<'ReportBillStatement'>, stored = bill): void {
+    controller('ReportBillStatement').setViewOptionMenu({ bill: stored });
+    click('Print');
+    answer('ReportBillStatement', { report_bill_statement_bill: {}, ...answered });
+  }
+
+  test('asks with its four switches, and leaves out what the bill does not have', () => {
+    printStatement({
+      report_bill_statement_bill_item: [{ bill_item_total: 10.05 }, { bill_item_total: 0.1 }],
+      report_bill_statement_patient_employer: { patient_employer_employer_claim: {} },
+    });
+    expect(lastRequest('ReportBillStatement').fields).toEqual({
+      report_bill_statement_bill_uuid: 'b-12',
+      report_bill_statement_detailed: 'false',
+      report_bill_statement_include_payments: 'true',
+      report_bill_statement_include_journals: 'true',
+      report_bill_statement_outstanding: 'false',
+    });
+    expect(texts('.paper h3')).toEqual(['Patient', 'Claim Details']);
+    expect(texts('.paper-name')).toEqual(['<b>Zoë %tmp_account_uuid%']);
+    expect(texts('.paper-practice li')).toEqual(['First', 'Second', '011']);
+    expect(texts('.bill-item .bill-item-dos')).toEqual(['05/03/24', '05/03/24']);
+    expect(['Account Ref', 'Place Of Treatment', 'Total'].map(fact)).toEqual(['DUB001', 'In Day Clinic', 'R10.15']);
+    expect(print).toHaveBeenCalledExactlyOnceWith(find(document, '#report-wrapper'));
+  });
+
+  test.each([
+    [undefined, 'Answered'],
+    [{ medical_scheme_admin: 'Stored' }, 'Stored'],
+  ])("takes the answer's scheme only when the bill has none: %j", (bill_medical_scheme, name) => {
+    const report_bill_statement_medical_scheme = { medical_scheme_admin: { medical_scheme_admin_name: 'Answered' } };
+    printStatement({ report_bill_statement_medical_scheme }, { ...bill, bill_medical_scheme });
+    expect(texts('.paper-name')[1]).toBe(name);
+  });
+
+  test.each([
+    [{ practice_contact_id: 4, practice_contact_doctor_last_name: 'Moosa' }, 'DR MOOSA'],
+    [{ practice_name: 'No Contact', practice_number: '222' }, 'Own Rooms'],
+  ])('is headed by a doctor who is a contact: %j', (bill_meta_att_doc, name) => {
+    printStatement({ report_bill_statement_bill: { bill_meta: { bill_meta_att_doc } } });
+    expect(texts('.paper-practice h2')).toEqual([name]);
+  });
+
+  test('goes to its own account, whichever bill was stored since, and again at once after "noemail"', () => {
+    printStatement({});
+    sessionStorage.setItem('Bill', JSON.stringify({ bill_account: { account_uuid: 'OTHER' } }));
+    for (const _attempt of [1, 2]) {
+      controller('ReportBillStatement').handleDoEmailStatementUi();
+      answer('EmailSend', { email_send_error: 'noemail' });
+    }
+    const mails = requests.filter(({ type }) => type === 'EmailSend').map(({ fields }) => fields);
+    expect(mails.map((mail) => mail.email_send_account_uuid)).toEqual(['3@DUB001', '3@DUB001']);
+    expect(mails[0]?.email_send_attachment).not.toContain('<button');
+  });
+});
+
+describe('a sick note', () => {
+  test("of a claim has the claim's own patient and diagnoses", () => {
+    sessionStorage.setItem('Claims', JSON.stringify({ bill_diagnosis: [{ diagnosis_code: 'B20' }] }));
+    const claims = { claim_number: '777712', Pat_DOB: '19900201', bill_diagnosis: bill.bill_diagnosis };
+    controller('ReportClaimsSickNote').handleSetViewPrint({ claims });
+    answer('ReportClaimsSickNote', { report_claims_sick_note_bill: { bill_meta: { bill_meta_is_hosp: true } } });
+    expect(['Claim Number', 'ID / Date Of Birth', 'In Rooms'].map(fact)).toEqual(['12', '1990-02-01', 'N']);
+    expect(texts('#report-diagnosis .cell-code')).toEqual(['J06.9']);
+  });
+
+  test.each([
+    ['a time-out', () => lastRequest('ReportBillSickNote').ontimeout?.(), 'Not everything could be loaded.'],
+    ['an answer of null', () => answer('ReportBillSickNote', null), 'Not everything could be loaded.'],
+    ['a refusal', () => lastRequest('ReportBillSickNote').refuse('No such bill.'), 'No such bill.'],
+  ])('is not printed after %s, which is told', (_name, fail, told) => {
+    controller('ReportBillSickNote').handleSetViewPrint({ bill });
+    fail();
+    expect([consoleLines(), texts('dialog')]).toEqual([[expect.stringContaining(told)], []]);
+    expect(print).not.toHaveBeenCalled();
+  });
+
+  test('is not printed once the user has left, nor asked for without the right', () => {
+    controller('ReportBillSickNote').handleSetViewPrint({ bill });
+    find(document, '#app').replaceChildren();
+    answer('ReportBillSickNote', { report_bill_sick_note_bill: {} });
+    storeSession({}, []);
+    controller('ReportBillSickNote').handleSetViewPrint({ bill });
+    expect([requests.length, print.mock.calls]).toEqual([1, []]);
+  });
+});
+
+describe('an invoice', () => {
+  function printInvoice(more: StoredBill): void {
+    controller('ReportInvoice').handleSetViewPrint({
+      reportInvoiceData: { report_invoice_bill: { ...bill, ...more } },
+    });
+    answer('BankDetail', { bank_detail_bank_name: 'Without a number' });
+    answer('PhoneList', { phone_list_result: [{ phone_number: '0721' }, { phone_number: '0722' }] });
+  }
+
+  test("has its own account's phone, and under script zero sums only the procedures", () => {
+    const bill_item = [
+      { bill_item_type: 'procedure', bill_item_total: '100.45' },
+      { bill_item_type: 'medicine', bill_item_total: 20 },
+    ];
+    printInvoice({ bill_item, bill_script_zero: true, bill_bill: { bill_total: 1 } });
+    expect(lastRequest('PhoneList').fields).toEqual({ phone_list_account_uuid: '3@DUB001' });
+    expect(['Claim Number', 'Phone', 'Total'].map(fact)).toEqual(['TBA', '0721', 'R100.45']);
+    expect(texts('.paper h3')).not.toContain('Banking Details');
+  });
+
+  test.each([
+    [{ practice_name: 'Dr Other', practice_number: '222' }, 'Dr Other'],
+    [{ practice_name: 'Dr Same', practice_number: '111' }, 'Own Rooms'],
+    ['333 Typed', 'Own Rooms'],
+  ])('is headed by a doctor with another practice number: %j', (bill_meta_att_doc, name) => {
+    printInvoice({ bill_meta: { bill_meta_att_doc } });
+    expect(texts('.paper-practice h2')).toEqual([name]);
+  });
+
+  test.each([
+    ['wca', { employer_company_name: 'Mine' }, 'Mine'],
+    ['wca', undefined, undefined],
+    ['medical', { employer_company_name: 'Mine' }, undefined],
+  ])('of type %s with the employer %j shows %s', (bill_type_name, patient_employer_employer, company) => {
+    const bill_person = { medical_scheme_dependent_patient_employer: { patient_employer_employer } };
+    printInvoice({ bill_type: { bill_type_name }, bill_person });
+    expect(fact('Company Name')).toBe(company);
+  });
+});

@@ -1,0 +1,1 @@
+export { sickNote as ReportBillSickNote } from './billPapers';

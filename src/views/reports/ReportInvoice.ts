@@ -1,0 +1,4 @@
+import { claimNumber, unstoredBill } from './billPapers';
+import { sheet } from './paper';
+
+export const ReportInvoice = { ...unstoredBill, wrapper: sheet('%stringz_reportinvoice_title%', [claimNumber]) };
