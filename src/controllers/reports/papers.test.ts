@@ -52,7 +52,7 @@ describe('a statement', () => {
     expect(texts('.paper h3')).toEqual(['Patient', 'Claim Details']);
     expect(texts('.paper-name')).toEqual(['<b>Zoë %tmp_account_uuid%']);
     expect(texts('.paper-practice li')).toEqual(['First', 'Second', '011']);
-    expect(texts('.bill-item .bill-item-dos')).toEqual(['05/03/24', '05/03/24']);
+    expect(texts('.bill-item > :first-child')).toEqual(['05/03/24', '05/03/24']);
     expect(['Account Ref', 'Place Of Treatment', 'Total'].map(fact)).toEqual(['DUB001', 'In Day Clinic', 'R10.15']);
     expect(print).toHaveBeenCalledExactlyOnceWith(find(document, '#report-wrapper'));
   });
