@@ -1,5 +1,5 @@
 import type { Composite } from '../../models/accounts/account';
-import { controller, findOperation, newController } from '../../utils';
+import { controller, newController } from '../../utils';
 import type { ListRow } from '../bills/storedBill';
 import { referenceOf } from './composite';
 
@@ -8,7 +8,7 @@ export function openBillsOf(account: Composite, goBack: () => void): void {
   const reopen = () => openBillsOf(account, goBack);
   const open = (_error: string | null, bill: ListRow | null) => {
     const claim = bill?.bill_claim;
-    if (claim?.claim_uuid) findOperation('Claims', 'handleDoOpenClaim')?.(claim.Uniqueid ?? claim.claim_uuid, reopen);
+    if (claim?.claim_uuid) controller('Claims').handleDoOpenClaim(claim.Uniqueid ?? claim.claim_uuid, reopen);
     else if (bill) controller('App').init('Bill', { bill, cb: reopen });
   };
   const billList = { bill_list_account_uuid: referenceOf(account) };

@@ -130,7 +130,9 @@ export class BillInfo extends Controller {
   handleSaveForLaterBack(): void {
     discardBill(this.inProgress);
     controller('Lightbox').removeViewFullscreen();
-    if (main.navigation.cache.previousController !== 'Account') return controller('App').init();
+    const { previousController } = main.navigation.cache;
+    if (previousController === 'EdiLog') return controller('EdiLog').handleReturn();
+    if (previousController !== 'Account') return controller('App').init();
     controller('App').init('Account', { account: controller('Account').getOpenAccount(), state: 'AccountHistory' });
   }
 

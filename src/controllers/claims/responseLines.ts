@@ -3,6 +3,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
+import { isDeletedLine } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
 /** One without a capture time may bring the date to show for it. */
@@ -21,8 +22,6 @@ const FEWEST_CODES_THAT_SCROLL = 3;
 const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
 const moneyIfAny = (amount: Amount) => (toNumber(amount) ? money(amount) : BLANK);
 const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
-
-export const isDeleted = (line: ResponseLine): boolean => String(line.bill_item_active) === 'false';
 
 function names({ tariff_code: tariff, Nappi_code: nappi, Item_description: name, bill_item_display }: ResponseLine) {
   return {
@@ -92,7 +91,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
     tmp_show_rejection_or_warning: shownIf(remark),
     tmp_bill_item_dental_list: teeth,
     tmp_bill_item_show_dental_list: shownIf(teeth),
-    tmp_line_color: isDeleted(line) ? 'color-dark-red' : '',
+    tmp_line_color: isDeletedLine(line) ? 'color-dark-red' : '',
     tmp_bill_item_disabled: '',
     tmp_txt_bold: '',
     tmp_bill_item_audit_list: '',
@@ -101,7 +100,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
 
 /** As numeric texts. A deleted line counts in none. */
 export function responseTotals(lines: readonly ResponseLine[] | null | undefined) {
-  return utils.calculate.calculateResItemTotals((lines || []).filter((line) => !isDeleted(line)));
+  return utils.calculate.calculateResItemTotals((lines || []).filter((line) => !isDeletedLine(line)));
 }
 
 /** The money texts of a totals row. */

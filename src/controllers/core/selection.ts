@@ -32,6 +32,12 @@ export class RowSelection<Row> {
     return [...this.chosen.values()];
   }
 
+  /** Of the rows that are on show, if there are any. */
+  get isAllSelected(): boolean {
+    const shown = this.entries.filter(({ isHidden }) => !isHidden);
+    return shown.length > 0 && shown.every(({ control }) => control.checked);
+  }
+
   /** Takes a page that was just drawn, with its switches in the same order. Unless appended, it replaces the others. */
   addPage(rows: readonly Row[], controls: readonly HTMLInputElement[], append = false): void {
     if (!append) this.entries = [];

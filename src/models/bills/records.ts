@@ -107,7 +107,12 @@ export const BillNew = {
 export const Bill = {
   bill_id: id,
   bill_uuid: text,
-  bill_status: nested({ bill_status_id: id, bill_status_name: text, bill_status_stringz_key: text }),
+  bill_status: nested({
+    bill_status_id: id,
+    bill_status_name: text,
+    bill_status_stringz_key: text,
+    meta_timestamp: text,
+  }),
   bill_meta: nested(BillMeta),
   bill_scheme_liable: amount,
   bill_patient_liable: amount,

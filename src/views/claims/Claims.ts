@@ -1,4 +1,5 @@
 import { facts } from '../core/parts';
+import { claimButtons } from './claimButtons';
 
 const sum = (label: string, name: string, shown = '') =>
   `<div class="${shown}"><dt>${label}</dt><dd>%tmp_${name}%</dd></div>`;
@@ -24,7 +25,7 @@ export const Claims = {
         ],
         ['%stringz_app_type%', '%tmp_att_doc%'],
       ])}
-      <dl id="claims-totals" class="facts">
+      <dl id="claims-totals" class="facts bill-figures">
         ${sum('%stringz_bill_amountclaimed%', 'claims_claim_amount')}
         ${sum('%stringz_bill_totalschemeliable%', 'claims_processed_amount')}
         ${sumIfAny('%stringz_bill_totalpatientliable%', 'claims_patient_amount')}
@@ -34,5 +35,17 @@ export const Claims = {
       </dl>
     </section>
     <div id="claims-responseitemslist"></div>`,
-  billStatus: '<span id="bill_status_description">( %status% )</span>',
+  contentScreen: `
+    <div class="stack">
+      <div id="claims-view"></div>
+      <div id="claims-controls" class="claim-foot controls">
+        ${claimButtons('claims', {
+          edit: 'Claims.handleDoEditClaimUi',
+          reverse: 'Claims.handleDoReverseClaimUi',
+          statement: 'Claims.handleDoPrintUi',
+          sicknote: 'Claims.handleDoPrintSickNoteUi',
+        })}
+      </div>
+    </div>`,
+  billStatus: '<span id="bill_status_description" class="color-dark-red">( %status% )</span>',
 };

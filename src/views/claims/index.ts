@@ -1,5 +1,15 @@
 export { BulkResubmit } from './BulkResubmit';
 export { BulkSubmit } from './BulkSubmit';
+export { Claim } from './Claim';
 export { ClaimStatusTypeList } from './ClaimStatusTypeList';
 export { Claims } from './Claims';
+export { ClaimsDelete } from './ClaimsDelete';
+export { ClaimsEdit } from './ClaimsEdit';
+export { ClaimsResubmit } from './ClaimsResubmit';
+export { ClaimsReverse } from './ClaimsReverse';
+export { ClaimsUndelete } from './ClaimsUndelete';
+export { EdiFilter } from './EdiFilter';
+export { EdiLog } from './EdiLog';
+export { EdiNew } from './EdiNew';
+export { EdiSearch } from './EdiSearch';
 export { ResponseItemsList } from './ResponseItemsList';

@@ -1,0 +1,237 @@
+import type { Callback } from '../../models';
+import { withoutLocation } from '../../models/accounts/reference';
+import { find, hide, setSwitch, show, toggle } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  draw,
+  fill,
+  findOperation,
+  newController,
+  onThisScreen,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import type { BillKey } from '../bills/billCopy';
+import { billSession, isSchemeBill, type StoredBill } from '../bills/storedBill';
+import { main } from '../shell/main';
+import { claimSession } from './Claims';
+import { setViewOffers } from './claimControls';
+import type { ClaimData } from './claimDisplay';
+import { type Offers, offersOfBill, offersOfClaim } from './offeredActions';
+
+type WayBack = (error: string | null, bill: StoredBill | null) => void;
+
+/** The screens that this one opens for its bill, and that lead back to it. */
+const EXCURSIONS = ['Claim', 'Payment', 'Journal', 'FinancialMovement'];
+
+const hasClaim = (bill: StoredBill) => isSchemeBill(bill) && !!bill.bill_claim;
+
+/** To where the user stood before this screen. */
+function wayBackToOpener(): WayBack {
+  const { previousController: previous, navigation } = main.navigation.cache;
+  const isBooking = previous === 'Journal' || previous === 'FinancialMovement';
+  const opener = isBooking ? navigation.findLast((name) => name === 'EdiLog' || name === 'Account') : previous;
+  return () => {
+    const account = controller('Account').getOpenAccount();
+    if (opener === 'EdiLog') controller('EdiLog').handleReturn();
+    else if (opener === 'Account') controller('App').init('Account', { account, state: 'AccountHistory' });
+    else controller('App').init();
+  };
+}
+
+/** The screen of one stored bill, shown as a claim if it has become one. It owns what its actions act on. */
+export class Claim extends Controller {
+  cache: {
+    el?: HTMLElement;
+    cbBack?: WayBack;
+    bill?: StoredBill;
+    /** In the claim layout, once it has been read. Its `claims_item` follows when all lines have come. */
+    claim?: ClaimData;
+  } = {};
+
+  handleSetViewQov(
+    { el, bill, cbBack }: { el: HTMLElement; bill?: StoredBill; cbBack?: WayBack },
+    cb?: () => void,
+  ): void {
+    claimSession.clear();
+    billSession.clear();
+    if (!bill?.bill_bill) return controller('App').init();
+    const isReturn =
+      EXCURSIONS.includes(main.navigation.cache.previousController ?? '') &&
+      bill.bill_bill.bill_uuid === this.cache.bill?.bill_bill?.bill_uuid;
+    const wayBack = cbBack ?? (isReturn ? this.cache.cbBack : wayBackToOpener());
+    this.cache = { el, cbBack: wayBack, bill: Store.sterilize('Bill', bill) };
+
+    draw(el, fill(views.Claim.wrapper, { 'claim-content': views.Claim.content }));
+    const name = controller('Person').getPersonFullName(bill.bill_person);
+    controller('App').setViewPatient({ name, reference: withoutLocation(bill.bill_account?.account_uuid) });
+    cb?.();
+  }
+
+  handleSetViewClaimInfo(): void {
+    const { el, bill } = this.cache;
+    if (!el || !bill) return;
+    const { contentControlsClaim, contentControlsBill } = views.Claim;
+    const [claimView, billView, controls] = [
+      find(el, '#claim-claims'),
+      find(el, '#claim-bill'),
+      find(el, '#claim-controls'),
+    ];
+    this.cache.claim = undefined;
+    claimSession.clear();
+    hide(controls, find(el, '#claim-toggle'));
+    toggle(claimView, hasClaim(bill));
+    toggle(billView, !hasClaim(bill));
+    draw(controls, hasClaim(bill) ? contentControlsClaim : contentControlsBill);
+    if (hasClaim(bill)) this.setViewClaim(claimView, bill);
+    else this.setViewBill(billView, bill);
+  }
+
+  /** For a row of the claims list. `cb` is the way back, or hears at once that the claim has no stored bill. */
+  handleDoOpenClaimSetView({ Uniqueid }: ClaimData, cb: WayBack): void {
+    this.fetchBill({ bill_claim_uuid: String(Uniqueid) }, (bill) => {
+      if (bill) controller('App').init('Claim', { bill, cbBack: cb });
+      else cb('nothingfound', null);
+    });
+  }
+
+  /** The way back from a screen that may have changed what the bill owes. */
+  handleReopen(): void {
+    this.readBillAgain((bill) => controller('App').init('Claim', { bill, cbBack: this.cache.cbBack }));
+  }
+
+  handleGoBack(): void {
+    this.cache.cbBack?.(null, this.cache.bill ?? null);
+  }
+
+  handleDoDetailedView({ checked }: HTMLInputElement): void {
+    const view = controller(this.cache.claim ? 'Claims' : 'Bill');
+    if (checked) view.handleSetViewBillItemsDetailed();
+    else view.handleSetViewBillItems();
+  }
+
+  handleDoClaimReverseUi(): void {
+    newController('ClaimsReverse').handleSetViewQov();
+  }
+
+  handleDoClaimEditUi(): void {
+    newController('ClaimsEdit').handleSetViewQov();
+  }
+
+  handleDoClaimDeleteUi(): void {
+    newController('ClaimsDelete').handleSetViewQov();
+  }
+
+  handleDoClaimUndeleteUi(): void {
+    newController('ClaimsUndelete').handleSetViewQov();
+  }
+
+  handleDoClaimResubmitUi(): void {
+    newController('ClaimsResubmit').handleSetViewQov();
+  }
+
+  handleDoBillArchiveUi(): void {
+    newController('BillArchive').handleSetViewQov({ bill: this.onShow });
+  }
+
+  handleDoBillUnarchiveUi(): void {
+    newController('BillUnarchive').handleSetViewQov({ bill: this.onShow });
+  }
+
+  handleDoBillDeleteUi(): void {
+    newController('BillDelete').handleSetViewQov({ bill: this.onShow });
+  }
+
+  handleDoBillUndeleteUi(): void {
+    newController('BillUndelete').handleSetViewQov({ bill: this.onShow });
+  }
+
+  handleDoBillPayUi(type: 'Claims' | 'Bill'): void {
+    const { bill, claim } = this.cache;
+    controller('BillPay').handleSetViewQov({ type, bill, claim });
+  }
+
+  handleDoClaimJournalUi(): void {
+    findOperation('ClaimsJournal', 'handleSetViewQov')?.({});
+  }
+
+  handleDoClaimFinancialMovementUi(): void {
+    const { claim } = this.cache;
+    if (claim) controller('App').init('FinancialMovement', { financialMovement: { financial_movement_claims: claim } });
+  }
+
+  handleDoClaimRepeatUi(): void {
+    const { bill, claim } = this.cache;
+    if (claim) controller('ClaimsRepeat').hanldeRepeatClaim(claim);
+    else if (bill) controller('BillRepeat').hanldeRepeatBill(bill);
+  }
+
+  handleDoClaimStatementUi(view: 'Claims' | 'Bill'): void {
+    controller(view).handleDoPrintUi();
+  }
+
+  handleDoSickNoteUi(view: 'Claims' | 'Bill'): void {
+    controller(view).handleDoPrintSickNoteUi();
+  }
+
+  handleDoOpenAccountUi(): void {
+    const { bill_account: account, bill_person: patient } = this.cache.bill ?? {};
+    if (account) controller('Account').handleOpenAccount({ account, personId: patient?.person_id });
+  }
+
+  /** Nothing while a claim has not been read. */
+  private get onShow(): ClaimData | StoredBill | undefined {
+    const { bill, claim } = this.cache;
+    return bill && hasClaim(bill) ? claim : bill;
+  }
+
+  private setViewClaim(el: HTMLElement, { bill_claim: summary }: StoredBill): void {
+    // Not the claim alone: what a payment offers is read from the bill too.
+    const onChanged = () =>
+      this.readBillAgain((bill) => {
+        this.cache.bill = bill;
+        this.handleSetViewClaimInfo();
+      });
+    const onClaim: Callback<ClaimData> = (_error, claim) => {
+      if (!claim) return;
+      if (!this.cache.claim) this.setViewControls(offersOfClaim(claim));
+      this.cache.claim = claim;
+    };
+    const Uniqueid = summary?.Uniqueid || summary?.claim_uuid;
+    newController('Claims').handleDoOpenClaimSetView({ el, Uniqueid, onChanged }, onClaim);
+  }
+
+  private setViewBill(el: HTMLElement, bill: StoredBill): void {
+    newController('Bill').handleSetView({ el, bill }, (_error, withLines) => {
+      // After a reload, the view's bill is newer than the one that it was given.
+      this.cache.bill = withLines ?? billSession.read() ?? bill;
+      if (!withLines) this.setViewControls(offersOfBill(this.cache.bill));
+    });
+  }
+
+  /** For a view that has just been drawn, and so shows its plain lines. */
+  private setViewControls(offers: Offers): void {
+    const { el } = this.cache;
+    if (!el) return;
+    const controls = find(el, '#claim-controls');
+    setViewOffers(controls, { ...offers, account: true });
+    show(controls, find(el, '#claim-toggle'));
+    setSwitch(find<HTMLInputElement>(el, '#claim_detailed'), false);
+  }
+
+  private readBillAgain(onBill: (bill: StoredBill) => void): void {
+    this.fetchBill({ bill_uuid: this.cache.bill?.bill_bill?.bill_uuid }, (bill) => {
+      if (bill) onBill(bill);
+      else utils.error.setViewError(utils.stringz.get('%stringz_claims_notfound%') ?? '');
+    });
+  }
+
+  private fetchBill(key: BillKey, onBill: (bill?: StoredBill) => void): void {
+    const take = (bills: StoredBill[] | null) => onBill(bills?.[0]?.bill_bill && bills[0]);
+    controller('Bill').getBill(Store.Bill(key), underOverlay(onThisScreen(orReport(take))));
+  }
+}

@@ -1,0 +1,26 @@
+import type { Callback, Rec } from '../../models';
+import { Store } from '../../utils';
+import { views } from '../../views';
+import { ClaimAction, withoutButton } from './claimAction';
+import type { ClaimData } from './claimDisplay';
+
+export class ClaimsDelete extends ClaimAction {
+  protected readonly right = ['ClaimDelete', 'DO'] as const;
+  protected readonly question = views.ClaimsDelete.content;
+
+  handleDoClaimsDeleteUi(): void {
+    this.confirm();
+  }
+
+  setClaimsDelete(record: Rec<'ClaimsDelete'>, cb: Callback<Rec<'ClaimsDelete'>>): void {
+    record.set(record, cb);
+  }
+
+  protected send({ Uniqueid }: ClaimData): void {
+    const onDone = () => this.setViewDialog(views.ClaimsDelete.contentResultSuccess);
+    this.setClaimsDelete(
+      Store.ClaimsDelete({ claims_delete_claims_uuid: Uniqueid }),
+      withoutButton('claims_delete', onDone),
+    );
+  }
+}

@@ -1,0 +1,38 @@
+import type { Callback, Rec } from '../../models';
+import { controller, onThisScreen, orReport, Store, underOverlay, utils } from '../../utils';
+import { views } from '../../views';
+import { withKinds } from '../bills/billInProgress';
+import { parsedBlob } from '../bills/drafts';
+import { assignMissingItemUuids } from '../bills/lines';
+import { ClaimAction, isOverClaimScreen } from './claimAction';
+import type { ClaimData } from './claimDisplay';
+
+/** Opens a rejected claim for capture, as the bill that will replace it. */
+export class ClaimsEdit extends ClaimAction {
+  protected readonly right = ['Claim', 'EDIT'] as const;
+  protected readonly question = views.ClaimsEdit.content;
+
+  handleDoClaimsEditUi(): void {
+    this.confirm();
+  }
+
+  getClaimsEdit(record: Rec<'ClaimsEdit'>, cb: Callback<Rec<'ClaimsEdit'>>): void {
+    record.get(record, cb);
+  }
+
+  protected send({ Uniqueid }: ClaimData): void {
+    const onAnswer = (answer: Rec<'ClaimsEdit'> | null) => {
+      const rebuilt = parsedBlob(answer?.claim_edit_bill_new);
+      if (!rebuilt) {
+        utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
+        return this.onFailure();
+      }
+      const bill = withKinds(rebuilt);
+      const correction = { ...bill, ...assignMissingItemUuids(bill) };
+      if (isOverClaimScreen()) controller('AccountBill').handleOpenBill(correction);
+      else controller('BillNew').handleOpenWizard(correction);
+    };
+    const query = Store.ClaimsEdit({ claims_edit_claims_uuid: Uniqueid });
+    this.getClaimsEdit(query, underOverlay(onThisScreen(orReport(onAnswer, this.onFailure))));
+  }
+}

@@ -1,0 +1,48 @@
+import type { Callback, Rec } from '../../models';
+import { controller, Store } from '../../utils';
+import { views } from '../../views';
+import { ConfirmedAction } from '../bills/confirmedAction';
+import { billSession, type StoredBill } from '../bills/storedBill';
+import { isOverClaimScreen, withoutButton } from './claimAction';
+
+/** Sends the bill on show again, which never became a claim. It ends as a first submission does. */
+export class ClaimsResubmit extends ConfirmedAction<StoredBill> {
+  protected readonly right = ['ClaimResubmit', 'DO'] as const;
+  protected readonly question = views.ClaimsResubmit.content;
+
+  handleSetViewQov(): void {
+    const bill = billSession.read();
+    if (bill) this.open(bill);
+    else this.handleGoBack();
+  }
+
+  handleDoClaimsResubmitUi(): void {
+    this.confirm();
+  }
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen();
+    if (!isOverClaimScreen()) controller('App').init('Bill', { bill: billSession.read() });
+  }
+
+  setClaimsResubmit(record: Rec<'ClaimsResubmit'>, cb: Callback<Rec<'ClaimsResubmit'>>): void {
+    record.set(record, cb);
+  }
+
+  protected send(bill: StoredBill): void {
+    const onAnswer = (answer: Rec<'ClaimsResubmit'> | null) => {
+      // The dialogs' buttons lead on by these, which the answer need not repeat.
+      const result = {
+        bill_new_bill: bill.bill_bill,
+        bill_new_type: bill.bill_type,
+        bill_new_account: bill.bill_account,
+        bill_new_account_dependent: bill.bill_person,
+        ...answer?.claim_resubmit_result,
+      };
+      if (result.bill_new_claim?.claim_uuid) controller('BillNew').handleSetViewResult(result);
+      else controller('BillNew').handleSetViewResultPending(result);
+    };
+    const record = Store.ClaimsResubmit({ claims_resubmit_bill_uuid: bill.bill_bill?.bill_uuid });
+    this.setClaimsResubmit(record, withoutButton('bill_resubmit', onAnswer));
+  }
+}

@@ -1,0 +1,29 @@
+import type { Callback, Rec } from '../../models';
+import { orReport, Store, underOverlay } from '../../utils';
+import { views } from '../../views';
+import { ClaimAction } from './claimAction';
+import type { ClaimData } from './claimDisplay';
+
+export class ClaimsReverse extends ClaimAction {
+  protected readonly right = ['ClaimReverse', 'DO'] as const;
+  protected readonly question = views.ClaimsReverse.content;
+
+  handleDoClaimsReverseUi(): void {
+    this.confirm();
+  }
+
+  setClaimsReverse(record: Rec<'ClaimsReverse'>, cb: Callback<Rec<'ClaimsReverse'>>): void {
+    record.set(record, cb);
+  }
+
+  protected send({ Uniqueid }: ClaimData): void {
+    const { contentResultSuccess, contentResultFail, contentResultPending } = views.ClaimsReverse;
+    const onAnswer = (answer: Rec<'ClaimsReverse'> | null) => {
+      const status = answer?.claim_reverse_response_status;
+      if (status) this.setViewDialog(status === 'PRO' ? contentResultSuccess : contentResultFail);
+      else this.setViewDialog(contentResultPending);
+    };
+    const record = Store.ClaimsReverse({ claims_reverse_claims_uuid: Uniqueid });
+    this.setClaimsReverse(record, underOverlay(orReport(onAnswer, this.onFailure)));
+  }
+}

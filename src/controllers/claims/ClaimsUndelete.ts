@@ -1,0 +1,31 @@
+import type { Callback, Rec } from '../../models';
+import { hide } from '../../toolkit';
+import { Store } from '../../utils';
+import { views } from '../../views';
+import { ClaimAction, withoutButton } from './claimAction';
+import type { ClaimData } from './claimDisplay';
+
+export class ClaimsUndelete extends ClaimAction {
+  protected readonly right = ['ClaimDelete', 'DO'] as const;
+  protected readonly question = views.ClaimsUndelete.content;
+
+  handleDoClaimsUndeleteUi(): void {
+    this.confirm();
+  }
+
+  setClaimsUndelete(record: Rec<'ClaimsUndelete'>, cb: Callback<Rec<'ClaimsUndelete'>>): void {
+    record.set(record, cb);
+  }
+
+  protected send({ Uniqueid }: ClaimData): void {
+    const note = document.getElementById('bill_status_description');
+    const onDone = () => {
+      hide(note);
+      this.setViewDialog(views.ClaimsUndelete.contentResultSuccess);
+    };
+    this.setClaimsUndelete(
+      Store.ClaimsUndelete({ claims_undelete_claims_uuid: Uniqueid }),
+      withoutButton('claims_undelete', onDone),
+    );
+  }
+}

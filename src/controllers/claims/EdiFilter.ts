@@ -1,0 +1,156 @@
+import type { Callback, Rec } from '../../models';
+import { find, findAll, hide, show } from '../../toolkit';
+import {
+  bindDataToUi,
+  controller,
+  draw,
+  fill,
+  getDataFromUi,
+  latest,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import type { ListRow } from '../bills/storedBill';
+import { main } from '../shell/main';
+import { type Filter, listQueryOf } from './logRows';
+import { LogSelection } from './logSelection';
+
+type OpenRow = (error: null, row: ListRow) => void;
+
+const DATES = ['edi_filter_start_date', 'edi_filter_end_date'] as const;
+
+/** The EDI log's form, and the bills and drafts that it finds. */
+export class EdiFilter extends LogSelection {
+  private openRow?: OpenRow;
+  private includesDeleted = false;
+
+  /** Searches at once: for the preset if `ediFilter` is one, else for its dates. `cb` gets the row that is opened. */
+  handleSetView({ el, ediFilter }: { el: HTMLElement; ediFilter: Filter }, cb: OpenRow): void {
+    const { wrapper, content, contentSearch, contentFilter, contentAction } = views.EdiFilter;
+    const blocks = {
+      'edifilter-search': contentSearch,
+      'edifilter-filter': contentFilter,
+      'edifilter-action': contentAction,
+    };
+    this.el = el;
+    this.cache = { ediFilter };
+    this.openRow = cb;
+    this.includesDeleted = false;
+    // A preset lists what the dashboard counted, of any date.
+    const dates = Store.EdiFilter(this.isPreset ? {} : ediFilter);
+    draw(el, bindDataToUi(fill(wrapper, { 'edifilter-content': fill(content, blocks) }), dates));
+    utils.datetime.initDatetime();
+    this.setViewRowFilters();
+
+    const searchIfDated = () => {
+      if (DATES.every((id) => find<HTMLInputElement>(el, `#${id}`).value)) this.handleDoEdiSearchUi();
+    };
+    const doctors = { elId: find(el, '#billmeta-doctor'), val: '...', label: true, immReturn: true } as const;
+    controller('PracticeContact').handleSetViewSelect(doctors, searchIfDated, searchIfDated);
+    if (!this.isPreset) return;
+
+    const today = utils.datetime.today();
+    this.search({
+      ...ediFilter,
+      edi_filter_start_date: today,
+      edi_filter_end_date: today,
+      edi_filter_skip_validation: true,
+    });
+  }
+
+  handleDoEdiSearchUi(): void {
+    const form = this.part('search');
+    const isOn = (id: string) => find<HTMLInputElement>(form, `#${id}`).checked;
+    const filter = {
+      ...getDataFromUi(form, Store.EdiFilter()),
+      edi_filter_dos: isOn('edi_filter_dos'),
+      edi_filter_all: isOn('edi_filter_all'),
+    };
+    this.clearResult();
+    const checks = utils.validation.dateRangeChecks(filter, DATES);
+    if (utils.validation.passesChecks(form, this.part('validation'), checks)) this.search(filter);
+  }
+
+  handleDoEdiDeleteUi(pressed: HTMLElement): void {
+    for (const button of findAll(this.part('standing'), 'button')) {
+      button.setAttribute('aria-pressed', String(button === pressed));
+    }
+    this.includesDeleted = pressed.id.endsWith('-delete');
+    this.handleDoEdiSearchUi();
+  }
+
+  getEdiFilter(record: Rec<'EdiFilter'>, cb: Callback<Rec<'EdiFilter'>>): void {
+    record.get(record, cb);
+  }
+
+  protected searchAgain(): void {
+    if (this.cache.ediFilter) this.search(this.cache.ediFilter);
+  }
+
+  private search(filter: Filter): void {
+    const [form, message] = [this.part('search'), this.part('validation')];
+    const ediFilter: Filter = {
+      ...filter,
+      edi_filter_practice_incl_delete: this.includesDeleted || undefined,
+      edi_filter_location_id: main.location ?? undefined,
+    };
+    controller('PracticeContact').handleGetSelectDoctor(find(form, '#billmeta-doctor'), (_, doctor) => {
+      ediFilter.edi_filter_practice_contact_id = doctor?.practice_contact_id;
+    });
+    this.cache.ediFilter = ediFilter;
+    this.clearResult();
+    this.resetRowFilters();
+    utils.validation.setUiPassed(form, DATES, message);
+
+    const onCounted = (counted: Filter | null) => {
+      if (counted && Number(counted.edi_filter_results_count)) this.handleSetViewEdiSearchResult(counted);
+      else utils.validation.setUiError(form, DATES, message, '%stringz_validation_nodatafoundforsearchcriteria%');
+    };
+    const onFailure = () => utils.validation.setUiError(form, null, message, '%stringz_search_failed%');
+    this.getEdiFilter(
+      Store.EdiFilter(ediFilter),
+      underOverlay(latest(this.part('result'), orReport(onCounted, onFailure))),
+    );
+  }
+
+  private handleSetViewEdiSearchResult(counted: Filter): void {
+    const billList = { ...listQueryOf(counted), bill_list_delete: this.includesDeleted || undefined };
+    const isWhole = !billList.bill_list_batch;
+    const uncover = isWhole ? underOverlay(() => {}) : undefined;
+    const onRows = (rows: readonly ListRow[], isDone: boolean) => {
+      if (!isDone) return;
+      uncover?.(null, null);
+      if (isWhole) this.setViewTotal(rows.length);
+      if (rows.length) this.takeRows();
+    };
+    const { selection } = newController('BillList').handleSetView(
+      {
+        el: this.part('result'),
+        billList,
+        listType: 'setViewTableSelect',
+        onRows,
+        onSelect: (rows) => this.setViewSummary(rows),
+      },
+      (error, row) => (row ? this.openRow?.(null, row) : uncover?.(error, null)),
+    );
+    this.selection = selection;
+    this.setViewTotal(billList.bill_list_results_count);
+    show(this.part('legends'));
+  }
+
+  private setViewTotal(tmp_count?: number): void {
+    draw(this.part('total'), bindDataToUi(views.EdiFilter.contentTotal, { tmp_count }));
+  }
+
+  /** Also drops the answers that are still out for the rows. */
+  private clearResult(): void {
+    for (const name of ['result', 'total']) this.part(name).replaceChildren();
+    latest(this.part('result'), () => {});
+    hide(this.part('legends'));
+    this.dropRows();
+  }
+}

@@ -1,0 +1,120 @@
+import type { Callback, Data, Rec } from '../../models';
+import { find, hide, show } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  draw,
+  fill,
+  latest,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import type { ListRow, StoredBill } from '../bills/storedBill';
+import { isSameId } from '../core/choices';
+import type { SearchForm } from '../shell/searchForm';
+
+type Query = Data<'EdiSearch'>;
+
+interface SearchArguments {
+  /** Without it, the search opens as a dialog. */
+  el?: HTMLElement;
+  /** Is filled in and searched at once. */
+  ediSearch?: Query;
+  /** An account's list has its drafts too. */
+  withDrafts?: boolean;
+}
+
+const DIALOG_ID = 'edisearch-lightbox';
+const TRIES = 3;
+const FOREIGN_ANSWER = 'Invalid Tracer Token';
+
+function isOurs({ edi_search_token: tokens }: Query): boolean {
+  const employerId = controller('Session').getEmployer()?.employer_id;
+  return !!tokens?.length && tokens.every((token) => isSameId(token, employerId));
+}
+
+const hasNumber = (bill: StoredBill, number?: string) =>
+  [bill.bill_id, bill.bill_edit?.bill_id].some((id) => isSameId(id, number));
+
+function passesNumberCheck({ el }: SearchForm, search: Query): boolean {
+  const fields = ['edi_search_claim_number'] as const;
+  const fails = () => utils.validation.isAnythingNotNumber(search, fields);
+  const check = { fails, fields, key: '%stringz_validation_numberrequired%' };
+  return utils.validation.passesChecks(el, find(el, '#search-validation'), [check]);
+}
+
+/** Finds a claim by its number, or lists an account's bills. */
+export class EdiSearch extends Controller {
+  /** The search that was sent last. */
+  cache: { ediSearch?: Query } = {};
+  private failedTries = 0;
+
+  /** `cb` gets the row that is picked. */
+  handleSetView({ el, ediSearch, withDrafts }: SearchArguments, cb: (error: null, bill: ListRow) => void): void {
+    const markup = fill(views.EdiSearch.wrapper, { 'edisearch-content': views.EdiSearch.content });
+    if (el) draw(el, markup);
+    const root = el ?? controller('Lightbox').setViewFullscreen(markup, DIALOG_ID);
+    const result = find(root, '#edisearch-result');
+
+    const pick = (bill: ListRow) => {
+      if (!el) controller('Lightbox').removeViewFullscreen(DIALOG_ID);
+      cb(null, bill);
+    };
+    const setViewBills = (bills: StoredBill[]) =>
+      newController('BillList').setViewTable(result, bills, false, (_, bill) => bill && pick(bill));
+    const setViewAccount = (bill_history_account_uuid: string) => {
+      const billHistory = { bill_history_account_uuid, bill_history_bill_cache: withDrafts };
+      newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
+    };
+
+    const onSearch: Callback<Query> = (_error, search) => {
+      const form = controller('Search').formInUse();
+      const reference = search?.edi_search_account_ref;
+      hide(result);
+      result.replaceChildren();
+      if (!form || !search || !(reference || passesNumberCheck(form, search))) return;
+      this.cache.ediSearch = search;
+      const onBills = (bills: StoredBill[] | null) => {
+        if (!bills?.length) return form.showNothingFound();
+        show(result);
+        if (reference) setViewAccount(reference);
+        else setViewBills(bills);
+      };
+      const onAnswer = underOverlay(
+        latest(
+          result,
+          orReport(onBills, () => form.showFailure()),
+        ),
+      );
+      if (reference)
+        this.getEdiSearch(Store.EdiSearch(search), (error, answer) =>
+          onAnswer(error, answer?.edi_search_results ?? null),
+        );
+      else this.handleEdiSearchReq(search, onAnswer);
+    };
+    const search = { search_type: 'Edi', search_label: '%stringz_search_searchforclaims%' };
+    const formHost = find(root, '#edisearch-search');
+    const drawn = controller('Search').handleSetView({ el: formHost, search, state: ediSearch }, onSearch);
+    if (!ediSearch) drawn.focus();
+  }
+
+  /** The claim search. An answer that is another practice's, or about other claims, is asked for again. */
+  handleEdiSearchReq(search: Query, cb: Callback<StoredBill[]>, triesLeft = TRIES): void {
+    this.getEdiSearch(Store.EdiSearch(search), (failure, answer) => {
+      const error = failure || (answer && isOurs(answer) ? null : FOREIGN_ANSWER);
+      if (error) return ++this.failedTries < TRIES ? this.handleEdiSearchReq(search, cb, triesLeft) : cb(error, null);
+      const bills = answer?.edi_search_results ?? [];
+      if (!bills.length || bills.some((bill) => hasNumber(bill, search.edi_search_claim_number))) cb(null, bills);
+      else if (triesLeft > 1) this.handleEdiSearchReq(search, cb, triesLeft - 1);
+      else cb(null, []);
+    });
+  }
+
+  getEdiSearch(record: Rec<'EdiSearch'>, cb: Callback<Rec<'EdiSearch'>>): void {
+    record.get(record, cb);
+  }
+}

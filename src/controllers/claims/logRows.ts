@@ -1,0 +1,67 @@
+/** What the EDI log asks of its rows, and how it asks for them. Data in, data out. */
+import { type Data, SESSION_PRACTICE } from '../../models';
+import { linesOf } from '../bills/lines';
+import { isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
+import { hoursFromNow } from './offeredActions';
+
+export type Filter = Data<'EdiFilter'>;
+
+/** What the selects above the list show. */
+export interface Criteria {
+  /** An administrator's name. */
+  scheme?: string;
+  state?: string;
+  /** A claim status's description. A state sets it aside. */
+  status?: string;
+}
+
+const isOn = (flag: unknown) => String(flag) === 'true';
+
+/** The request for the rows that an answer has counted. */
+export function listQueryOf(counted: Filter): Data<'BillList'> {
+  const { edi_filter_state: state, edi_filter_status: status } = counted;
+  return {
+    bill_list_start_date: counted.edi_filter_start_date,
+    bill_list_end_date: counted.edi_filter_end_date,
+    bill_list_cache: true,
+    bill_list_dos: isOn(counted.edi_filter_dos),
+    bill_list_batch: !isOn(counted.edi_filter_all),
+    bill_list_location_id: counted.edi_filter_location_id || undefined,
+    bill_list_practice_contact_id: counted.edi_filter_practice_contact_id || undefined,
+    bill_list_strict_doctor_filter: !status,
+    bill_list_resubmissions: true,
+    bill_list_results_count: Number(counted.edi_filter_results_count),
+    bill_list_bill_status: status || undefined,
+    ...(state && {
+      bill_list_practice_id: SESSION_PRACTICE,
+      bill_list_type: state === 'responsepending' ? state : 'cache',
+      bill_list_state: state,
+    }),
+  };
+}
+
+/** A scheme bill that never became a claim. */
+export const isPending = (row: ListRow): boolean =>
+  !isDraft(row) && !row.bill_cache_uuid && isSchemeBill(row) && !row.bill_claim;
+
+function stateOf(row: ListRow): string | undefined {
+  if (!isDraft(row) && !row.bill_cache_uuid) return isPending(row) ? 'responsepending' : undefined;
+  const hasDiagnosis = (row.bill_diagnosis ?? row.bill_new_diagnosis)?.length;
+  return hasDiagnosis && (row.bill_procedure ?? row.bill_new_procedure)?.length ? 'sendlater' : 'incomplete';
+}
+
+export function meets(row: ListRow, { scheme, state, status }: Criteria): boolean {
+  if (scheme && (row.bill_medical_scheme ?? row.bill_new_medical_scheme)?.medical_scheme_admin !== scheme) return false;
+  if (state) return stateOf(row) === state;
+  return !status || row.bill_claim?.Claim_result === status;
+}
+
+export const canBeSubmitted = (row: ListRow): boolean =>
+  isDraft(row) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
+
+/** The last attempt may still be on its way for an hour. */
+export function canBeResubmitted(row: ListRow): boolean {
+  const { bill_status: status, bill_bill: summary } = row;
+  const sent = status?.bill_status_name === 'resubmitted' ? status.meta_timestamp : summary?.bill_timestamp;
+  return isPending(row) && hoursFromNow(sent) > 1;
+}
