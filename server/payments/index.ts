@@ -1,2 +1,3 @@
 export { journals } from './journals';
 export { paymentLog } from './paymentLog';
+export { paymentCapture } from './capture';

@@ -1,7 +1,7 @@
 import { stringzEn } from './stringz-en';
 
 const KEY = /%string[sz]?_\w+%/g;
-const ACRONYMS = new Set(['id', 'dos', 'bmi', 'era', 'sep', 'wca', 'sms', 'edi', 'icd10']);
+const ACRONYMS = new Set(['id', 'dos', 'bmi', 'era', 'sep', 'wca', 'sms', 'edi', 'eft', 'icd10']);
 
 const storedTexts = new Map(
   stringzEn.map((entry) => [entry.stringz_key, entry.stringz_qov_content || entry.stringz_content]),

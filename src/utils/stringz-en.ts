@@ -173,6 +173,7 @@ const groups: Record<string, Record<string, Wording>> = {
     addaddress: 'Add Address',
   },
   allocatenew: {
+    addoutstanding: 'Add Outstanding Items',
     description: 'Allocate The Payment To Outstanding Items',
     journalallocations: 'Journal Allocations',
     journaldetails: 'Journal Details',
@@ -1436,7 +1437,9 @@ const groups: Record<string, Record<string, Wording>> = {
   paytotal: {
     accountpatientoutstanding: 'Account Patient Outstanding',
     accountschemeoutstanding: 'Account Scheme Outstanding',
+    changetotal: 'Change Total',
     claimoutstanding: 'Claim Outstanding',
+    outstandingbalance: 'Outstanding Balance',
     savetotalpayment: 'Save Total Payment',
   },
   paytype: {

@@ -11,10 +11,10 @@ export interface Resumed {
 }
 
 /** Call it once the work is stored elsewhere, or discarded. Should it fail, the draft only stays in the lists. */
-export function retireDraft({ uuid, accountId }: Resumed): void {
-  if (!uuid) return;
+export function retireDraft({ uuid, accountId }: Resumed, onEnd = () => {}): void {
+  if (!uuid) return onEnd();
   const record = Store.CacheEdit({ cache_edit_uuid: uuid, cache_edit_account_id: accountId, cache_edit_active: false });
-  controller('CacheEdit').setCacheEdit(record, () => {});
+  controller('CacheEdit').setCacheEdit(record, onEnd);
 }
 
 interface Storing {

@@ -124,6 +124,7 @@ export type PayDraft = Values<typeof PayDraft>;
 
 export const payments = {
   PayNew: { meta: { receipt: 'pay_new_id' }, ...PayNew },
+  PayDraft,
   Pay,
   PayMeta,
   PayType,

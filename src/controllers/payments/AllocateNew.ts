@@ -1,0 +1,218 @@
+import type { Data } from '../../models';
+import { withoutLocation } from '../../models/accounts/reference';
+import { find, hide, setSelect, show } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  latest,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+  whileLoading,
+} from '../../utils';
+import { inCents } from '../../utils/Calculate';
+import type { Check } from '../../utils/Validation';
+import { views } from '../../views';
+import {
+  allocatedCents,
+  allocateInOrder,
+  convertBillItemToPayItem,
+  hasAmount,
+  hasJournal,
+  isFullyAllocated,
+  isSameLine,
+  type Lines,
+  withDraftAmounts,
+  withFreshShares,
+} from './allocation';
+import type { AllocationGrid } from './allocationGrid';
+import { accountOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from './outstanding';
+import { metaChecks } from './PayMeta';
+import { drawPickers } from './PayNewAccount';
+import type { PaymentInCapture } from './paymentInCapture';
+
+const NOTHING_OPEN = '%stringz_validation_nooutstandingamountstoallocatepayment%';
+
+/** What the user wants done with the payment. One without lines cannot be saved, but its draft can be discarded. */
+export type Outcome = 'post' | 'saveLater' | 'discardOnly';
+
+interface Step {
+  el: HTMLElement;
+  capture: PaymentInCapture;
+  cb(error: null, outcome: Outcome): void;
+  grid?: AllocationGrid;
+}
+
+const linesOf = (answer: Data<'BillItemList'> | null) =>
+  (answer?.bill_item_list_results ?? []).map(convertBillItemToPayItem);
+
+const messageOf = ({ el }: Step) => find(el, '#allocatenew-validation');
+const journalTypeSelectOf = ({ el }: Step) => el.querySelector<HTMLSelectElement>('#journal_type_description');
+
+/** The step in which a payment is spread over the open lines that it pays. */
+export class AllocateNew extends Controller {
+  private step?: Step;
+
+  handleSetViewInput({ el, capture }: Pick<Step, 'el' | 'capture'>, cb: Step['cb']): void {
+    const step: Step = { el, capture, cb };
+    this.step = step;
+    draw(el, views.AllocateNew.contentInput);
+    const { payment } = capture;
+    controller('PayMeta').handleSetView(
+      { el: find(el, '#allocatenew-reference'), payMeta: payment.pay_new_pay_meta, isRemittance: payerOf(payment) === 'scheme' },
+      (_error, pay_new_pay_meta) => capture.change({ pay_new_pay_meta }),
+    );
+    this.setViewDetails({ el: find(el, '#allocatenew-details'), payNew: payment, template: views.AllocateNew.formPaidFor });
+
+    const earlierLines = payment.pay_new_allocate ?? [];
+    if (accountOf(payment)) {
+      this.setViewAllocateInput(step, earlierLines);
+    } else {
+      this.setViewAllocateInputList(step, earlierLines);
+      const search = find(el, '#allocatenew-search-outstanding');
+      show(search);
+      search.focus();
+    }
+  }
+
+  /** Whom a payment is from and what it is for; in the template for a stored one, also its date and method. */
+  setViewDetails(args: { el: HTMLElement; payNew: Data<'PayNew'>; template?: string }): void {
+    const { el, payNew, template = views.AllocateNew.formReference } = args;
+    const { pay_new_account_uuid: several = [], pay_new_pay_meta: meta } = payNew;
+    const accounts = Array.isArray(several) && several.length > 1 ? several : [accountOf(payNew)];
+    const details = {
+      tmp_bill_id: payNew.pay_new_bill?.bill_bill?.bill_id,
+      tmp_medical_scheme_admin_name: payNew.pay_new_medical_scheme?.medical_scheme_admin?.medical_scheme_admin_name,
+      tmp_account_uuid: accounts.map(withoutLocation).join(', '),
+      tmp_pay_meta_dos: meta?.pay_meta_dos && utils.datetime.setFriendly(meta.pay_meta_dos),
+      tmp_pay_meta_method: meta?.pay_meta_method,
+    };
+    draw(el, bindDataToUi(template, details));
+  }
+
+  /** For a payment without one account, which collects its lines from any claims and accounts. */
+  handleDoSearchOutstandingItemsUi(): void {
+    const { step } = this;
+    if (!step) return;
+    const dialog = controller('Lightbox').setViewFullscreen(views.AllocateNew.contentSearchOutstanding);
+    drawPickers(find(dialog, '#allocatenew-edinew'), find(dialog, '#allocatenew-patientnew'), ({ bill, account }) => {
+      const scope = bill ? { billUuid: bill.bill_bill?.bill_uuid } : { accountUuid: account?.account_uuid };
+      this.handleAddOutstandingItems(step, scope);
+    });
+    find(dialog, 'input').focus();
+  }
+
+  handleDoSaveAllocateInputUi(): void {
+    this.save('post');
+  }
+
+  handleDoSaveLaterUi(): void {
+    const { step } = this;
+    const isEmptyDraft = step?.capture.payment.pay_new_cache_uuid && !step.capture.lines.some(hasAmount);
+    if (isEmptyDraft) step.cb(null, 'discardOnly');
+    else this.save('saveLater');
+  }
+
+  /** Reads the open lines of the payment's claim or account. Until they are there, the payment has none. */
+  private setViewAllocateInput(step: Step, earlierLines: Lines): void {
+    const { el, capture } = step;
+    const { payment } = capture;
+    const host = find(el, '#allocatenew-allocate');
+    const processButton = find(el, '#button-receipt-payment');
+    capture.showLines([]);
+    this.setViewAllocateTotals(step);
+
+    const take = (answer: Data<'BillItemList'> | null) => {
+      const open = linesOf(answer);
+      if (!open.length) {
+        hide(host, processButton);
+        return utils.validation.setUiError(null, null, messageOf(step), NOTHING_OPEN);
+      }
+      const isResumed = !!payment.pay_new_cache_uuid;
+      this.setViewAllocateInputList(step, isResumed ? withDraftAmounts(open, earlierLines) : this.allocated(step, open));
+    };
+    const query = Store.BillItemList(openItemsQuery(payment, scopeOf(payment)));
+    controller('BillItemList').getBillItemList(query, whileLoading(host, orReport(take)));
+  }
+
+  /** Lines that are shown already stay, with the open shares of now. */
+  private handleAddOutstandingItems(step: Step, scope: Scope): void {
+    const { el, capture } = step;
+    utils.validation.removeUiError(null, null, messageOf(step));
+    const take = (answer: Data<'BillItemList'> | null) => {
+      const read = linesOf(answer);
+      if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
+      capture.showLines(withFreshShares(capture.lines, read));
+      const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
+      this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
+    };
+    const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
+    controller('BillItemList').getBillItemList(query, underOverlay(latest(find(el, '#allocatenew-allocate'), orReport(take))));
+  }
+
+  /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */
+  private allocated({ capture }: Step, lines: Lines): Lines {
+    if (!capture.payment.pay_new_auto_allocate) return lines;
+    return allocateInOrder(lines, inCents(capture.total) - allocatedCents(capture.lines), sideOf(capture.payment));
+  }
+
+  private setViewAllocateInputList(step: Step, lines: Lines): void {
+    const { el, capture } = step;
+    const journalType = journalTypeSelectOf(step)?.value ?? capture.payment.pay_new_journal_type;
+    const onChange = (changed: Lines) => {
+      capture.showLines(changed);
+      this.setViewAllocateTotals(step);
+    };
+    onChange(lines);
+    if (!lines.length) return draw(find(el, '#allocatenew-allocate'), views.AllocateNew.contentNoLines);
+
+    step.grid?.draw();
+    step.grid ??= controller('PayItemList').setViewListEditInclJol({
+      el: find(el, '#allocatenew-allocate'),
+      messageEl: messageOf(step),
+      lines: () => capture.lines,
+      rules: () => ({ payer: payerOf(capture.payment), funds: capture.total, checksFunds: !!accountOf(capture.payment) }),
+      onChange,
+    });
+    const select = journalTypeSelectOf(step);
+    if (select) setSelect(select, journalType);
+  }
+
+  private setViewAllocateTotals(step: Step): void {
+    controller('PayTotal').setViewDetails({ el: find(step.el, '#allocatenew-totals'), capture: step.capture }, () => {
+      this.setViewAllocateTotals(step);
+      utils.validation.removeUiError(null, null, step.grid ? messageOf(step) : null);
+      // A lower total may leave a cell above the funds, which is then the next thing to put right.
+      step.grid?.passesChecks();
+    });
+  }
+
+  private save(outcome: Outcome): void {
+    const { step } = this;
+    if (!step || !controller('UserPrivilege').allows('Payment', 'ADD') || step.grid?.passesChecks() === false) return;
+    const { capture } = step;
+    const journalType = journalTypeSelectOf(step)?.value ?? 'Default';
+    const needsType = capture.lines.some(hasJournal);
+    const notAllocated = (fails: () => boolean): Check => ({
+      fails,
+      fields: ['pay_total', 'pay_unallocated'],
+      key: '%stringz_validation_paynotfullyallocated%',
+    });
+    const passes = utils.validation.passesChecks(step.el, messageOf(step), [
+      notAllocated(() => outcome === 'post' && !isFullyAllocated(capture.payment)),
+      {
+        fails: () => needsType && journalType === 'Default',
+        fields: ['journal_type_description'],
+        key: '%stringz_validation_journaltyperequired%',
+      },
+      notAllocated(() => !capture.lines.some(hasAmount)),
+      ...metaChecks(capture.payment.pay_new_pay_meta),
+    ]);
+    if (!passes) return;
+    capture.change({ pay_new_journal_type: needsType ? journalType : undefined });
+    step.cb(null, outcome);
+  }
+}

@@ -1,0 +1,32 @@
+import type { Callback } from '../../models';
+import type { NestedMembership } from '../../models/membership/records';
+import { find, setSelect } from '../../toolkit';
+import { Controller, controller, draw } from '../../utils';
+import { views } from '../../views';
+
+/** Who pays: a scheme's administrator, or the patient. */
+export class PayNewMedical extends Controller {
+  private cache: { picker?: HTMLElement } = {};
+
+  /** `cb` gets every choice, and nothing for the private one. */
+  handleSetViewInputPlain({ el }: { el: HTMLElement }, cb: Callback<NestedMembership>): void {
+    draw(el, views.PayNewMedical.contentInputPlain);
+    this.cache.picker = find(el, '#paynewmedical-medicalscheme');
+    controller('MedicalScheme').handleSetViewSelecterInputAdminPrivate(this.cache.picker, null, true, cb);
+  }
+
+  /**
+   * Leaves the private option and the named administrator to choose from. Where a scheme is chosen, that one is shown
+   * in its place, without counting as a choice: tells whether it is.
+   */
+  setViewPayerChoices(name: string): boolean {
+    const select = this.cache.picker?.querySelector('select');
+    const schemes = [...(select?.options ?? [])].filter(({ value }) => value !== 'Default');
+    const matches = schemes.filter(({ text }) => text.includes(name));
+    const own = matches.find(({ text }) => text === name) ?? matches[0];
+    const replacesChoice = !!select && !!own && select.value !== 'Default';
+    if (replacesChoice) setSelect(select, own.value);
+    for (const option of schemes) option.hidden = option.disabled = !option.selected && !matches.includes(option);
+    return replacesChoice;
+  }
+}

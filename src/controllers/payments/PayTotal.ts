@@ -1,0 +1,121 @@
+import type { Data } from '../../models';
+import { find, keepingFocus, toggle } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  latest,
+  orReport,
+  readDecimal,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { fromCents, sortOutCurrencyRounding as money, sortOutRounding } from '../../utils/Calculate';
+import type { Check } from '../../utils/Validation';
+import { views } from '../../views';
+import { accountOf, type Level, liableOf, outstandingCents, payerOf } from './outstanding';
+import type { PaymentInCapture } from './paymentInCapture';
+
+const DIALOG = 'paytotal-lightbox';
+const FIELDS = ['pay_total_total'] as const;
+const GROUPED_THOUSANDS = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/;
+
+interface Block {
+  el: HTMLElement;
+  capture: PaymentInCapture;
+}
+
+const inputIn = (el: Element) => find<HTMLInputElement>(el, '[id="pay_total_total"]');
+const messageIn = (el: Element) => find(el, '[id="paytotal-validation"]');
+
+/** The total as typed, without the commas that group thousands. Any other comma stays, to be refused. */
+export function typedTotal(el: Element): { pay_total_total: string } {
+  const text = inputIn(el).value.trim();
+  return { pay_total_total: GROUPED_THOUSANDS.test(text) ? text.replaceAll(',', '') : text };
+}
+
+const numberChecks = (typed: Data<'PayTotal'>): Check[] => [
+  utils.validation.requiredCheck(typed, FIELDS),
+  utils.validation.decimalCheck(typed, FIELDS),
+];
+
+/** A payment's total: its entry on the form, with the outstanding balance; and its change during the allocation. */
+export class PayTotal extends Controller {
+  private cache: { entry?: Block; details?: Block & { cb(): void } } = {};
+
+  handleSetView({ el, capture }: Block): void {
+    this.cache.entry = { el, capture };
+    const form = fill(views.PayTotal.form, { 'paytotal-search': views.Image.iconCalculatePng });
+    draw(el, bindDataToUi(form, { pay_total_total: capture.total && sortOutRounding(capture.total) }));
+    toggle(find(el, '.block-icon'), !!accountOf(capture.payment));
+  }
+
+  /** A refused entry leaves the payment's total as it was. */
+  handleCallbackUi(input: HTMLInputElement): void {
+    if (!this.cache.entry) return;
+    const { el, capture } = this.cache.entry;
+    const typed = typedTotal(el);
+    // Before the point, more groups may follow.
+    if (/,.*\./.test(input.value)) input.value = typed.pay_total_total;
+    const passes = utils.validation.passesChecks(el, messageIn(el), [
+      ...numberChecks(typed),
+      {
+        fails: () => utils.validation.isAnythingMoreThanTwoDecimals(typed, FIELDS),
+        fields: FIELDS,
+        key: '%stringz_validation_twodecimalplacesonly%',
+      },
+    ]);
+    if (passes) capture.changePay({ pay_total: readDecimal(typed.pay_total_total) });
+  }
+
+  handleDoAddBalanceUi(): void {
+    const payment = this.cache.entry?.capture.payment ?? {};
+    const level = payment.pay_new_bill ? 'Claim' : 'Account';
+    const side = payerOf(payment) === 'scheme' ? 'Scheme' : 'Patient';
+    controller('Lightbox').setViewFullscreen(views.PayTotal[`content${level}${side}`], DIALOG);
+  }
+
+  /** What is outstanding becomes the total, and the query's side and scope those of the allocation. */
+  handleDoQueryBalance(level?: Level): void {
+    if (!this.cache.entry) return;
+    const { el, capture } = this.cache.entry;
+    const pay_liable = liableOf(capture.payment, level);
+    const take = (answer: Data<'Liable'> | null) => {
+      const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(capture.payment)));
+      capture.changePay({ pay_total, pay_liable });
+      controller('Lightbox').removeViewFullscreen(DIALOG);
+      utils.validation.setUiPassed(el, FIELDS, messageIn(el));
+      const input = inputIn(el);
+      input.value = sortOutRounding(pay_total);
+      if (input === document.activeElement) input.select();
+    };
+    controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take))));
+  }
+
+  /** The total and what is unallocated of it. `cb` is called when the user has changed the total. */
+  setViewDetails({ el, capture }: Block, cb: () => void): void {
+    this.cache.details = { el, capture, cb };
+    const shown = {
+      tmp_pay_total: money(capture.total),
+      tmp_pay_unallocated: money(capture.payment.pay_new_pay?.pay_unallocated),
+    };
+    keepingFocus(el, () => draw(el, bindDataToUi(views.PayTotal.formReferenceEdit, shown)));
+  }
+
+  handleDoUpdatePayTotalUi(): void {
+    const pay_total_total = sortOutRounding(this.cache.details?.capture.total);
+    const content = bindDataToUi(views.PayTotal.contentTotalUpdate, { pay_total_total });
+    inputIn(controller('Lightbox').setViewFullscreen(content, DIALOG)).select();
+  }
+
+  handleDoUpdatePayTotal(form: HTMLElement): void {
+    const typed = typedTotal(form);
+    if (!utils.validation.passesChecks(form, messageIn(form), numberChecks(typed))) return;
+    controller('Lightbox').removeViewFullscreen(DIALOG);
+    this.cache.details?.capture.changePay({ pay_total: readDecimal(typed.pay_total_total) });
+    this.cache.details?.cb();
+  }
+}

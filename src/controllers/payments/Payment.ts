@@ -1,0 +1,73 @@
+import type { Data } from '../../models';
+import type { PayDraft } from '../../models/payments/records';
+import { find, show, showOnly } from '../../toolkit';
+import { Controller, controller, draw, findOperation, newController } from '../../utils';
+import { views } from '../../views';
+import { readDraft } from '../bills/drafts';
+import { main } from '../shell/main';
+
+const STEPS = ['PaymentAdd', 'PaymentFilter', 'PaymentSearch', 'JournalSearch'] as const;
+const STATE_DELAY_MS = 100;
+
+type Step = (typeof STEPS)[number];
+
+interface Opening {
+  el: HTMLElement;
+  /** The step to show in place of an empty form. */
+  state?: string | null;
+  stateCtx?: Data<'PaymentAdd'>;
+  /** The log and the search come back with their last query. */
+  back?: boolean;
+}
+
+/** The screen under which money is taken in and found again. It only switches between its steps. */
+export class Payment extends Controller {
+  private cache: { el?: HTMLElement; back?: boolean; step?: Step } = {};
+
+  handleSetViewQov({ el, state, stateCtx, back }: Opening, cb?: () => void): void {
+    this.cache = { el, back };
+    draw(el, views.Payment.content);
+    cb?.();
+    if (!STEPS.some((step) => step === state)) return;
+    // The menu is drawn after the screen, and opens its first tab.
+    setTimeout(() => {
+      if (el.isConnected) findOperation('Payment', `handleSetView${state}`)?.(undefined, stateCtx);
+    }, STATE_DELAY_MS);
+  }
+
+  handleSetViewPaymentAdd(payment?: PayDraft, paymentAdd: Data<'PaymentAdd'> = { payment_add_payment: payment }): void {
+    this.openStep('PaymentAdd', (el) =>
+      newController('PaymentAdd').handleSetView({ el, paymentAdd }, (_error, stored) => {
+        if (stored) controller('PayNew').handleSetViewResult(stored);
+      }),
+    );
+  }
+
+  /** The draft's blob may hold the uuid of the draft that it replaced. */
+  handleResumeDraft(uuid: string): void {
+    readDraft('PayDraft', uuid, (draft) => this.handleSetViewPaymentAdd({ ...draft, pay_new_cache_uuid: uuid }));
+  }
+
+  handleGoBack(): void {
+    const isCapturing = this.cache.step === 'PaymentAdd';
+    if (isCapturing && controller('PaymentAdd').isResumed) controller('App').init();
+    else if (main.navigation.cache.previousController === 'Claim') controller('Claim').handleReopen();
+    else if (!isCapturing) controller('MenuQov').handleInitFirstSubMenuQov();
+    else if (!controller('PaymentAdd').returnToForm()) controller('App').initEarlierScreen();
+  }
+
+  /** The other steps are emptied, so that answers which are still on their way to them are dropped. */
+  private openStep(step: Step, drawStep: (el: HTMLElement) => void): void {
+    if (!this.cache.el) return;
+    this.cache.step = step;
+    const steps = find(this.cache.el, '#payment');
+    for (const other of steps.children) other.replaceChildren();
+    const el = find(steps, `#payment-${step.toLowerCase()}`);
+    show(steps);
+    showOnly(el);
+    controller('MenuQov').markSubMenuQov(step);
+    controller('App').setViewPatient(null);
+    controller('App').setViewQovDescription(step);
+    drawStep(el);
+  }
+}

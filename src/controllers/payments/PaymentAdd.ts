@@ -1,0 +1,227 @@
+import type { Callback, Data } from '../../models';
+import { withoutLocation } from '../../models/accounts/reference';
+import type { NestedMembership } from '../../models/membership/records';
+import { find, focusPlace, hide, scrollToTop, show } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  onThisScreen,
+  orReport,
+  readDecimal,
+  revived,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import type { Check } from '../../utils/Validation';
+import { views } from '../../views';
+import { type Resumed, retireDraft, storeDraft } from '../bills/drafts';
+import { main } from '../shell/main';
+import type { Outcome } from './AllocateNew';
+import { postedLines } from './allocation';
+import { accountOf, liableOf, payerOf } from './outstanding';
+import { metaChecks, newPayMeta, usualMethod } from './PayMeta';
+import type { Picked } from './PayNewAccount';
+import { typedTotal } from './PayTotal';
+import { PaymentInCapture } from './paymentInCapture';
+
+function totalChecks(form: Element): Check[] {
+  const { pay_total_total: text } = typedTotal(form);
+  const fields = ['pay_total_total'];
+  return [
+    { fails: () => !text, fields, key: '%stringz_validation_inputrequired%' },
+    { fails: () => !readDecimal(text), fields, key: '%stringz_validation_numberrequired%' },
+  ];
+}
+
+/** The capture of one payment: its form, then its allocation, then its end as a posted payment or as a draft. */
+export class PaymentAdd extends Controller {
+  private capture = new PaymentInCapture();
+  private el: HTMLElement = document.createElement('div');
+  private cb?: Callback<Data<'PayNew'>>;
+
+  /** A payment that brings its amounts, as a draft or a bill's does, starts at the allocation. `cb` gets the stored one. */
+  handleSetView(
+    { el, paymentAdd }: { el: HTMLElement; paymentAdd?: Data<'PaymentAdd'> },
+    cb: Callback<Data<'PayNew'>>,
+  ): void {
+    this.capture = new PaymentInCapture(paymentAdd?.payment_add_payment);
+    this.el = el;
+    this.cb = cb;
+    draw(el, views.PaymentAdd.contentAll);
+    if (this.capture.payment.pay_new_pay) {
+      find(el, '#paymentadd-pay').remove();
+      this.handleSetViewAllocateNew();
+    } else this.setViewForm();
+  }
+
+  get isResumed(): boolean {
+    return !!this.resumedFrom.uuid;
+  }
+
+  /** From the allocation back to the form, if that is where the user came from. Tells whether it was. */
+  returnToForm(): boolean {
+    const [form, allocation] = [this.el.querySelector('#paymentadd-pay'), find(this.el, '#paymentadd-allocate')];
+    if (!form || !allocation.firstChild) return false;
+    allocation.replaceChildren();
+    show(form);
+    // The allocation may have changed any of these.
+    this.setViewPayMeta();
+    this.setViewPayTotal();
+    if (!accountOf(this.capture.payment)) this.setViewPickers();
+    controller('App').setViewQovDescription('PaymentAdd');
+    return true;
+  }
+
+  handleDoAllocateUi(): void {
+    this.allocate(false);
+  }
+
+  handleDoAutoAllocateUi(): void {
+    this.allocate(true);
+  }
+
+  handleSaveForLater(): void {
+    const { capture } = this;
+    controller('Lightbox').removeViewFullscreen();
+    if (capture.stage !== 'open') return;
+    capture.stage = 'sending';
+    const draft = {
+      cache_new_type: 'pay',
+      cache_new_blob: revived('PayDraft', capture.payment),
+      cache_new_account_uuid: accountOf(capture.payment),
+      cache_new_location_id: capture.payment.pay_new_location_id,
+    };
+    storeDraft(draft, {
+      replaces: this.resumedFrom,
+      onStored: () => (capture.stage = 'stored'),
+      onFailure: () => (capture.stage = 'open'),
+      leave: () => this.handleGoBack(),
+    });
+  }
+
+  /** Discards the payment. The draft of a resumed one goes with it, for a user who may edit payments. */
+  handleSaveForLaterBack(): void {
+    const leave = underOverlay(onThisScreen(() => this.handleGoBack()));
+    const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
+    // Not before the answer, or the log could still list the draft.
+    retireDraft(mayRetire ? this.resumedFrom : {}, () => leave(null, null));
+  }
+
+  handleGoBack(): void {
+    controller('PayNew').handleGoBack();
+  }
+
+  private get resumedFrom(): Resumed {
+    return { uuid: this.capture.payment.pay_new_cache_uuid };
+  }
+
+  private get isRemittance(): boolean {
+    return payerOf(this.capture.payment) === 'scheme';
+  }
+
+  private setViewForm(): void {
+    this.capture.change({ pay_new_type: controller('PayType').payTypeAccount(), pay_new_pay_meta: newPayMeta(false) });
+    controller('PayNew').setPayNewSession(this.capture.payment);
+    this.setViewPayMeta();
+    this.setViewPayTotal();
+    this.setViewPickers();
+    const el = find(this.el, '#paymentadd-payscheme');
+    newController('PayNewMedical').handleSetViewInputPlain({ el }, (_error, scheme) => this.takePayer(scheme));
+  }
+
+  private setViewPickers(): void {
+    const el = find(this.el, '#paymentadd-payaccount');
+    controller('PayNewAccount').handleSetViewInputPlain({ el }, (_error, picked) => this.takePick(picked));
+  }
+
+  private setViewPayMeta(payMeta = this.capture.payment.pay_new_pay_meta): void {
+    const { capture, isRemittance } = this;
+    const el = find(this.el, '#paymentadd-paymeta');
+    controller('PayMeta').handleSetView({ el, payMeta, isRemittance }, (_error, pay_new_pay_meta) =>
+      capture.change({ pay_new_pay_meta }),
+    );
+  }
+
+  private setViewPayTotal(): void {
+    controller('PayTotal').handleSetView({ el: find(this.el, '#paymentadd-paytotal'), capture: this.capture });
+  }
+
+  private takePayer(scheme: NestedMembership | null): void {
+    const types = controller('PayType');
+    const pay_new_type = scheme ? types.payTypeMedical() : types.payTypeAccount();
+    this.capture.change({ pay_new_medical_scheme: scheme ?? undefined, pay_new_type });
+    this.startTotalAfresh();
+    controller('PayTotal').handleDoQueryBalance();
+  }
+
+  private takePick({ bill, account, patient, scheme }: Picked): void {
+    this.capture.change({ pay_new_bill: bill, pay_new_account: account });
+    const { medical_scheme_admin_id, medical_scheme_admin: medical_scheme_admin_name } = scheme ?? {};
+    if (medical_scheme_admin_name && controller('PayNewMedical').setViewPayerChoices(medical_scheme_admin_name)) {
+      const medical_scheme_admin = { medical_scheme_admin_id, medical_scheme_admin_name };
+      this.capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
+    }
+    const name = patient && controller('Person').getPersonFullName(patient);
+    controller('App').setViewPatient({ name, reference: withoutLocation(account?.account_uuid) });
+    this.startTotalAfresh();
+    find(this.el, '#pay_total_total').focus();
+    controller('PayTotal').handleDoQueryBalance();
+  }
+
+  /** Side and scope follow the payer and the pick at once: the balance query may go unanswered. */
+  private startTotalAfresh(): void {
+    const { capture } = this;
+    capture.changePay({ pay_total: 0, pay_liable: liableOf(capture.payment) });
+    this.setViewPayMeta({ ...capture.payment.pay_new_pay_meta, pay_meta_method: usualMethod(this.isRemittance) });
+    this.setViewPayTotal();
+  }
+
+  private allocate(pay_new_auto_allocate: boolean): void {
+    const { capture } = this;
+    if (!controller('UserPrivilege').allows('Payment', 'ADD')) return;
+    const form = find(this.el, '#paymentadd-pay');
+    const hasAccount = !!accountOf(capture.payment);
+    const checks = [...metaChecks(capture.payment.pay_new_pay_meta), ...(hasAccount ? totalChecks(form) : [])];
+    if (!utils.validation.passesChecks(form, find(form, '#paymentadd-paytypevalidation'), checks)) return;
+    capture.change({ pay_new_auto_allocate });
+    if (!hasAccount) capture.changePay({ pay_liable: { liable_type: liableOf(capture.payment).liable_type } });
+    hide(form);
+    this.handleSetViewAllocateNew();
+  }
+
+  private handleSetViewAllocateNew(): void {
+    const el = find(this.el, '#paymentadd-allocate');
+    controller('App').setViewQovDescription('AllocateNew');
+    scrollToTop();
+    focusPlace(this.el);
+    newController('AllocateNew').handleSetViewInput({ el, capture: this.capture }, (_error, outcome) => {
+      this.capture.change({ pay_new_location_id: main.location ?? undefined });
+      if (outcome === 'post') this.handlePayNewReq();
+      else this.setViewLeaving(outcome);
+    });
+  }
+
+  private setViewLeaving(outcome: Outcome): void {
+    const { contentBack, contentSave } = views.PaymentAdd;
+    controller('Lightbox').setViewFullscreen(fill(contentBack, { save: outcome === 'saveLater' ? contentSave : '' }));
+  }
+
+  /** Unless it ends stored, the payment stays as it is, and so does its draft. */
+  private handlePayNewReq(): void {
+    const { capture } = this;
+    if (capture.stage !== 'open') return;
+    capture.stage = 'sending';
+    const { payment } = capture;
+    const onStored = (answer: Data<'PayNew'> | null) => {
+      capture.stage = 'stored';
+      retireDraft(this.resumedFrom);
+      this.cb?.(null, { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay });
+    };
+    const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
+    controller('PayNew').setPayNew(record, underOverlay(orReport(onStored, () => (capture.stage = 'open'))));
+  }
+}

@@ -1,0 +1,56 @@
+/** What a payment may be set against: whose share, of which claim or account, up to which day. */
+import type { Data } from '../../models';
+import { inCents } from '../../models/money/rounding';
+import type { PayDraft } from '../../models/payments/records';
+import type { Side } from './allocation';
+
+export type Level = 'claim' | 'account';
+
+/** One claim or one account. */
+export type Scope = { billUuid: string | undefined } | { accountUuid: string | undefined };
+
+export const payerOf = (payment: PayDraft): Side => (payment.pay_new_medical_scheme ? 'scheme' : 'patient');
+
+/** None for a payment over several accounts. */
+export const accountOf = (payment: PayDraft) => payment.pay_new_account?.account_uuid;
+
+const billOf = (payment: PayDraft) => payment.pay_new_bill?.bill_bill?.bill_uuid;
+
+/** The balance query: for the picked claim, unless the whole account is asked for. */
+export function liableOf(payment: PayDraft, level: Level = billOf(payment) ? 'claim' : 'account'): Data<'Liable'> {
+  return {
+    liable_type: payerOf(payment) === 'scheme' ? 1 : 2,
+    liable_level: level === 'claim' ? 1 : 2,
+    liable_bill_uuid: billOf(payment),
+    liable_account_uuid: accountOf(payment),
+    liable_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
+  };
+}
+
+const lastQueryOf = (payment: PayDraft) => payment.pay_new_pay?.pay_liable ?? liableOf(payment);
+
+/** The share that automatic allocation pays. */
+export const sideOf = (payment: PayDraft): Side =>
+  Number(lastQueryOf(payment).liable_type) === 1 ? 'scheme' : 'patient';
+
+export function scopeOf(payment: PayDraft): Scope {
+  const isClaim = Number(lastQueryOf(payment).liable_level) === 1;
+  return isClaim ? { billUuid: billOf(payment) } : { accountUuid: accountOf(payment) };
+}
+
+export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemList'> {
+  return {
+    ...('billUuid' in scope
+      ? { bill_item_list_type: 'claim_liable', bill_item_list_bill_uuid: scope.billUuid }
+      : { bill_item_list_type: 'account_liable', bill_item_list_account_uuid: scope.accountUuid }),
+    bill_item_list_sub_type: Number(payment.pay_new_type?.pay_type_id) === 1 ? 'scheme_liable' : 'patient_liable',
+    bill_item_list_current_ctx: 0,
+    bill_item_list_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
+    bill_item_list_include_script_zero: true,
+  };
+}
+
+/** What the side owes on the bills. A credit on one counts against the others. */
+export function outstandingCents(bills: readonly Data<'Bill'>[], side: Side): number {
+  return bills.reduce((sum, bill) => sum + inCents((bill.bill_bill ?? bill)[`bill_${side}_liable`]), 0);
+}

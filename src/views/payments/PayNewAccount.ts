@@ -1,0 +1,3 @@
+export const PayNewAccount = {
+  contentInputPlain: '<div id="paynewaccount-edinew"></div><div id="paynewaccount-patientnew"></div>',
+};
