@@ -5,7 +5,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { Values } from '../../models/fields';
 import type { FlatMembership } from '../../models/membership/records';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, utils } from '../../utils';
+import { Controller, controller, draw, newController } from '../../utils';
 import { views } from '../../views';
 import { viewedPatient } from '../accounts/composite';
 
@@ -21,10 +21,6 @@ export interface Picked {
 export function drawPickers(claimEl: HTMLElement, patientEl: HTMLElement, onPick: (picked: Picked) => void): void {
   newController('EdiNew').handleSetViewInput({ el: claimEl }, (_error, bill) => {
     controller('Lightbox').removeViewFullscreen();
-    // An account's history offers its drafts too, on which nothing is owed yet.
-    if (!bill?.bill_bill?.bill_uuid) {
-      return utils.validation.setUiFailedLightbox('%stringz_validation_nooutstandingamountstoallocatepayment%');
-    }
     onPick({ bill, account: bill.bill_account, patient: bill.bill_person, scheme: bill.bill_medical_scheme });
   });
   newController('PatientNew').handleSetViewInput({ el: patientEl }, (_error, account) => {
@@ -39,7 +35,7 @@ export class PayNewAccount extends Controller {
   handleSetViewInputPlain({ el }: { el: HTMLElement }, cb: (error: null, picked: Picked) => void): void {
     draw(el, views.PayNewAccount.contentInputPlain);
     drawPickers(find(el, '#paynewaccount-edinew'), find(el, '#paynewaccount-patientnew'), (picked) => {
-      controller('EdiNew').setViewPicked(String(picked.bill?.bill_bill?.bill_id ?? ''));
+      controller('EdiNew').setViewPicked(picked.bill?.bill_bill?.bill_id);
       controller('PatientNew').setViewPicked(withoutLocation(picked.account?.account_uuid));
       cb(null, picked);
     });

@@ -2,6 +2,7 @@
 import type { Data } from '../../models';
 import { inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
+import { figuresOf } from '../bills/billFigures';
 import type { Side } from './allocation';
 
 export type Level = 'claim' | 'account';
@@ -52,5 +53,5 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
 
 /** What the side owes on the bills. A credit on one counts against the others. */
 export function outstandingCents(bills: readonly Data<'Bill'>[], side: Side): number {
-  return bills.reduce((sum, bill) => sum + inCents((bill.bill_bill ?? bill)[`bill_${side}_liable`]), 0);
+  return bills.reduce((sum, bill) => sum + inCents(figuresOf(bill)[side]), 0);
 }

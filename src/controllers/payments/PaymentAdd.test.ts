@@ -1,0 +1,178 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { StoredLine } from '../../models/bills/lines';
+import type { PayDraft } from '../../models/payments/records';
+import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find, findAll } from '../../toolkit';
+import { controller, newController } from '../../utils';
+
+const item = (id: number, scheme: number, patient: number): StoredLine => ({
+  bill_item_id: id,
+  bill_item_timestamp: '2024-05-01',
+  bill_item_scheme_liable: scheme,
+  bill_item_patient_liable: patient,
+});
+
+const account = { account_id: 5, account_uuid: '2@A5' };
+const meta = { pay_meta_pay_uuid: 'R1', pay_meta_dos: '2024-06-01', pay_meta_method: 'Cash' };
+const draftLine = { pay_item_id: '1', pay_item_timestamp: '2024-05-01', pay_item_total: '60', pay_item_patient_liable: '60' };
+const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '60' }, pay_new_allocate: [draftLine] };
+
+const onStored = vi.fn();
+
+function open(payment?: PayDraft): void {
+  const payment_add_payment = payment && { pay_new_account: account, pay_new_pay_meta: meta, ...payment };
+  newController('PaymentAdd').handleSetView({ el: host(), paymentAdd: { payment_add_payment } }, onStored);
+}
+
+const answerItems = (...bill_item_list_results: StoredLine[]) => answer('BillItemList', { bill_item_list_results });
+const type = (row: number, values: Record<string, string>) => enter(values, findAll(document, '.pay-item')[row]);
+const cells = (id: string) => findAll<HTMLInputElement>(document, `input[id="${id}"]`).map(({ value }) => value);
+const message = () => texts('#allocatenew-validation').join();
+const process = () => click('Process Payment');
+
+function changeTotal(pay_total_total: string): void {
+  click('Change Total');
+  enter({ pay_total_total }, find(document, '#paytotal-lightbox'));
+  click('Save Total Payment');
+}
+
+beforeEach(() => {
+  onStored.mockClear();
+  storeSession();
+});
+
+describe('with the right to add payments', () => {
+  beforeEach(() => grant('Payment', 'ADD'));
+
+  test('nothing is posted while a cell stands refused, whatever else is typed', () => {
+    open({ pay_new_pay: { pay_total: 100 }, pay_new_auto_allocate: true });
+    answerItems(item(1, 0, 60), item(2, 0, 50));
+    type(0, { pay_item_total: '60x' });
+    type(1, { pay_item_total: '40.0' });
+    process();
+    expect([message(), requestsFor('PayNew')]).toEqual(['Invalid input, number required.', []]);
+
+    type(0, { pay_item_total: '60' });
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_pay[pay_unallocated]': '0',
+      'pay_new_allocate[1][pay_item_total]': '40',
+      'pay_new_allocate[1][pay_item_patient_liable]': '50',
+    });
+  });
+
+  test('a lower total refuses the last lines, and a higher one takes them back', () => {
+    open({ pay_new_pay: { pay_total: 110 }, pay_new_auto_allocate: true });
+    answerItems(item(1, 0, 60), item(2, 0, 50));
+    changeTotal('100');
+    expect([message(), texts('output')]).toEqual(['Exceed available funds.', ['R100.00', 'R40.00']]);
+    changeTotal('110');
+    expect([message(), texts('output')]).toEqual(['', ['R110.00', 'R0.00']]);
+  });
+
+  test.each([
+    ['1,250.50', '1250.50', 'R1250.50'],
+    ['1,250,000', '1,250,000', 'R1250000.00'],
+    ['19,99', '19,99', 'R7.00'],
+    ['12.345', '12.345', 'R7.00'],
+    ['-5', '-5', 'R7.00'],
+  ])('after a total of 7, "%s" reads "%s" and leaves %s', (typed, shown, total) => {
+    open();
+    enter({ pay_total_total: '7' });
+    enter({ pay_total_total: typed });
+    expect(cells('pay_total_total')).toEqual([shown]);
+    click('Auto Allocate');
+    expect(texts('#pay_total')).toEqual([total]);
+  });
+
+  test('side and scope follow the payer and the pick when the balance is not answered', () => {
+    open();
+    lastRequest('MedicalSchemeAdmin').answer(
+      ['Marula Plus', 'Marula', 'Karoo'].map((name, i) => ({ medical_scheme_admin_id: i + 1, medical_scheme_admin_name: name })),
+    );
+    enter({ medical_scheme_admin_id: '2' });
+    answer('Liable', {});
+    enter({ patient_search: 'A5' });
+    const account_medical_scheme = { medical_scheme_admin_id: 2, medical_scheme_admin: 'Marula' };
+    answer('PatientSearch', { patient_search_results: [{ account_account: account, account_medical_scheme }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    lastRequest('Liable').refuse();
+    expect(find<HTMLSelectElement>(document, '#medical_scheme_admin_id').value).toBe('1');
+
+    enter({ pay_total_total: '80' });
+    click('Auto Allocate');
+    expect(lastRequest('BillItemList').fields).toMatchObject({
+      bill_item_list_type: 'account_liable',
+      bill_item_list_sub_type: 'scheme_liable',
+      bill_item_list_account_uuid: '2@A5',
+    });
+    answerItems(item(1, 100, 20));
+    expect(texts('#pay_item_scheme_liable, #pay_item_patient_liable')).toEqual(['R0.00', 'R40.00']);
+    process();
+    expect(lastRequest('PayNew').fields['pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_id]']).toBe('2');
+  });
+
+  test('a draft is retired once, and only when its payment or its successor is stored', () => {
+    open(draft);
+    answerItems(item(1, 0, 60));
+    process();
+    answer('PayNew', {});
+    expect([consoleLines().length, requestsFor('CacheEdit'), onStored.mock.calls]).toEqual([1, [], []]);
+
+    click('Save For Later');
+    click('Save For Later');
+    expect(lastRequest('CacheNew').fields).toMatchObject({
+      'cache_new_blob[pay_new_allocate][0][pay_item_timestamp]': '2024-05-01',
+      'cache_new_blob[pay_new_allocate][0][pay_item_total]': '60',
+    });
+    lastRequest('CacheNew').refuse();
+    expect(requestsFor('CacheEdit')).toEqual([]);
+
+    enter({ pay_meta_pay_uuid: 'R2' });
+    process();
+    answer('PayNew', { pay_new_id: 9 });
+    process();
+    expect(requestsFor('CacheEdit').map(({ fields }) => fields.cache_edit_uuid)).toEqual(['d1']);
+    expect([requestsFor('PayNew').length, onStored.mock.calls.length]).toEqual([2, 1]);
+  });
+
+  test.each([
+    ['are paid already', () => answerItems(), true],
+    ['cannot be read', () => lastRequest('BillItemList').refuse(), false],
+  ])('a draft whose items %s posts none of its old lines, and can be discarded', (_, end, mayEdit) => {
+    if (mayEdit) grant('Payment', 'EDIT');
+    open(draft);
+    end();
+    controller('AllocateNew').handleDoSaveAllocateInputUi();
+    expect([message(), requestsFor('PayNew')]).toEqual(['Payment not fully allocated.', []]);
+    click('Save For Later');
+    expect(texts('#paymentadd-back button')).toEqual(['Discard And Exit', 'Go Back']);
+    click('Discard And Exit');
+    expect(requestsFor('CacheEdit')).toHaveLength(mayEdit ? 1 : 0);
+  });
+
+  test('an account picked again renews its lines once, and new lines get what is left of the total', () => {
+    const line = { ...draftLine, pay_item_total: '30', pay_item_total_journal: '30' };
+    const several = { pay_new_account: undefined, pay_new_auto_allocate: true, pay_new_journal_type: 'Discount' };
+    open({ ...draft, ...several, pay_new_allocate: [line] });
+    click('Add Outstanding Items');
+    enter({ patient_search: 'A5' });
+    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    answerItems(item(1, 0, 50), item(2, 0, 45));
+    expect([cells('pay_item_total'), cells('pay_item_total_journal')]).toEqual([['30', '30'], ['20.00', '']]);
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_allocate[0][pay_item_patient_liable]': '50',
+      pay_new_journal_type: 'Discount',
+    });
+  });
+});
+
+test('a resumed draft is not posted without the right to add payments', () => {
+  open(draft);
+  answerItems(item(1, 0, 60));
+  process();
+  expect([requestsFor('PayNew'), findAll(document, 'dialog').length]).toEqual([[], 1]);
+});
