@@ -25,7 +25,8 @@ async function pick(page: Page, input: string, results: string, text: string): P
 
 export const pickClaim = (page: Page, number: number) => pick(page, '#edi_search', '#edinew-result', String(number));
 
-export const pickAccount = (page: Page, reference = '') => pick(page, '#patient_search', '#patientnew-result', reference);
+export const pickAccount = (page: Page, reference = '') =>
+  pick(page, '#patient_search', '#patientnew-result', reference);
 
 export async function changeTotal(page: Page, total: string): Promise<void> {
   await press(page, 'Change Total');
@@ -39,4 +40,13 @@ export async function expectPaid(page: Page, total: string): Promise<void> {
   await expect(page.locator('#paynew-result')).toContainText(total);
   await press(page, 'Proceed');
   await expect(page.locator('#paymentfilter-result .row[data-click]').first()).toBeVisible();
+}
+
+/** From any screen, through the EDI log's search. */
+export async function openClaim(page: Page, number: number): Promise<void> {
+  await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
+  await choose(page, 'EDI Log', 'Search');
+  await page.locator('#edi_search_claim_number').fill(String(number));
+  await page.keyboard.press('Enter');
+  await page.locator('#edisearch-result .row[data-click]').first().click();
 }

@@ -56,7 +56,8 @@ export async function timeAmountKey(lines: number, runs: number): Promise<number
   for (let run = 0; run < runs; run++) {
     amount.value = String(run + 1);
     times.push(await timeWithLayout(() => amount.dispatchEvent(new Event('input', { bubbles: true }))));
-    if (shown().some((text) => text !== `R${(SHARE - run - 1).toFixed(2)}`)) throw new Error('the figures did not follow');
+    if (shown().some((text) => text !== `R${(SHARE - run - 1).toFixed(2)}`))
+      throw new Error('the figures did not follow');
   }
   return times;
 }

@@ -45,7 +45,10 @@ test('an unsound payment is refused without a dash, and books nothing', async ()
     [paymentOn(bill, -5), 'negative'],
     [paymentOn(bill, 200, { pay_item_patient_liable: undefined }), 'has changed'],
     [paymentOn(bill, 200, { pay_item_total_journal: 10 }), 'needs a journal type'],
-    [{ ...paymentOn(bill, 200, { pay_item_total_journal: 340.01 }), pay_new_journal_type: 'Discount' }, 'more than is open'],
+    [
+      { ...paymentOn(bill, 200, { pay_item_total_journal: 340.01 }), pay_new_journal_type: 'Discount' },
+      'more than is open',
+    ],
     [paymentOn(seeded('dentalPrivate'), 1), 'no such line'],
   ];
   for (const [fields, reason] of cases) {
@@ -61,8 +64,15 @@ test('the balance adds up to exactly the open items, whatever the side, the scop
   const totals = new Set<number>();
   for (const bill of [seeded('partlyPaidClaim'), seeded('backDated')]) {
     const account = accountOfBill(db, bill).account_uuid;
-    for (const [liable_type, side] of [[1, 'scheme'], [2, 'patient']] as const) {
-      for (const [liable_level, type, end] of [[1, 'claim', day()], [2, 'account', day()], [2, 'account', day(daysAgo(30))]] as const) {
+    for (const [liable_type, side] of [
+      [1, 'scheme'],
+      [2, 'patient'],
+    ] as const) {
+      for (const [liable_level, type, end] of [
+        [1, 'claim', day()],
+        [2, 'account', day()],
+        [2, 'account', day(daysAgo(30))],
+      ] as const) {
         const { liable_response: bills = [] } = await admin.get('Liable', {
           liable_type,
           liable_level,

@@ -31,7 +31,8 @@ export const paymentCapture: Feature = {
 export function storePayment(clerk: Clerk, payment: Data<'PayNew'>): Data<'PayNew'> {
   const { pay_meta_pay_uuid = '', pay_meta_dos: dated = '', pay_meta_method: method } = payment.pay_new_pay_meta ?? {};
   const reference = pay_meta_pay_uuid.trim();
-  if (!reference || !isDay(dated) || !method) throw new Refusal(422, 'A payment needs a reference, a date and a method.');
+  if (!reference || !isDay(dated) || !method)
+    throw new Refusal(422, 'A payment needs a reference, a date and a method.');
 
   const lines = (payment.pay_new_allocate ?? []).map((line) => ({
     lineId: Number(line.pay_item_id),

@@ -1,3 +1,3 @@
+export { paymentCapture } from './capture';
 export { journals } from './journals';
 export { paymentLog } from './paymentLog';
-export { paymentCapture } from './capture';

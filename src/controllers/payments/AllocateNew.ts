@@ -62,10 +62,18 @@ export class AllocateNew extends Controller {
     draw(el, views.AllocateNew.contentInput);
     const { payment } = capture;
     controller('PayMeta').handleSetView(
-      { el: find(el, '#allocatenew-reference'), payMeta: payment.pay_new_pay_meta, isRemittance: payerOf(payment) === 'scheme' },
+      {
+        el: find(el, '#allocatenew-reference'),
+        payMeta: payment.pay_new_pay_meta,
+        isRemittance: payerOf(payment) === 'scheme',
+      },
       (_error, pay_new_pay_meta) => capture.change({ pay_new_pay_meta }),
     );
-    this.setViewDetails({ el: find(el, '#allocatenew-details'), payNew: payment, template: views.AllocateNew.formPaidFor });
+    this.setViewDetails({
+      el: find(el, '#allocatenew-details'),
+      payNew: payment,
+      template: views.AllocateNew.formPaidFor,
+    });
 
     const earlierLines = payment.pay_new_allocate ?? [];
     if (accountOf(payment)) {
@@ -132,7 +140,10 @@ export class AllocateNew extends Controller {
         return utils.validation.setUiError(null, null, messageOf(step), NOTHING_OPEN);
       }
       const isResumed = !!payment.pay_new_cache_uuid;
-      this.setViewAllocateInputList(step, isResumed ? withDraftAmounts(open, earlierLines) : this.allocated(step, open));
+      this.setViewAllocateInputList(
+        step,
+        isResumed ? withDraftAmounts(open, earlierLines) : this.allocated(step, open),
+      );
     };
     const query = Store.BillItemList(openItemsQuery(payment, scopeOf(payment)));
     controller('BillItemList').getBillItemList(query, whileLoading(host, orReport(take)));
@@ -150,7 +161,10 @@ export class AllocateNew extends Controller {
       this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
     };
     const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
-    controller('BillItemList').getBillItemList(query, underOverlay(latest(find(el, '#allocatenew-allocate'), orReport(take))));
+    controller('BillItemList').getBillItemList(
+      query,
+      underOverlay(latest(find(el, '#allocatenew-allocate'), orReport(take))),
+    );
   }
 
   /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */
@@ -174,7 +188,11 @@ export class AllocateNew extends Controller {
       el: find(el, '#allocatenew-allocate'),
       messageEl: messageOf(step),
       lines: () => capture.lines,
-      rules: () => ({ payer: payerOf(capture.payment), funds: capture.total, checksFunds: !!accountOf(capture.payment) }),
+      rules: () => ({
+        payer: payerOf(capture.payment),
+        funds: capture.total,
+        checksFunds: !!accountOf(capture.payment),
+      }),
       onChange,
     });
     const select = journalTypeSelectOf(step);

@@ -26,7 +26,11 @@ export function drawPickers(claimEl: HTMLElement, patientEl: HTMLElement, onPick
   newController('PatientNew').handleSetViewInput({ el: patientEl }, (_error, account) => {
     if (!account) return;
     controller('Lightbox').removeViewFullscreen();
-    onPick({ account: account.account_account, patient: viewedPatient(account), scheme: account.account_medical_scheme });
+    onPick({
+      account: account.account_account,
+      patient: viewedPatient(account),
+      scheme: account.account_medical_scheme,
+    });
   });
 }
 

@@ -15,7 +15,12 @@ const item = (id: number, scheme: number, patient: number): StoredLine => ({
 
 const account = { account_id: 5, account_uuid: '2@A5' };
 const meta = { pay_meta_pay_uuid: 'R1', pay_meta_dos: '2024-06-01', pay_meta_method: 'Cash' };
-const draftLine = { pay_item_id: '1', pay_item_timestamp: '2024-05-01', pay_item_total: '60', pay_item_patient_liable: '60' };
+const draftLine = {
+  pay_item_id: '1',
+  pay_item_timestamp: '2024-05-01',
+  pay_item_total: '60',
+  pay_item_patient_liable: '60',
+};
 const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '60' }, pay_new_allocate: [draftLine] };
 
 const onStored = vi.fn();
@@ -89,7 +94,10 @@ describe('with the right to add payments', () => {
   test('side and scope follow the payer and the pick when the balance is not answered', () => {
     open();
     lastRequest('MedicalSchemeAdmin').answer(
-      ['Marula Plus', 'Marula', 'Karoo'].map((name, i) => ({ medical_scheme_admin_id: i + 1, medical_scheme_admin_name: name })),
+      ['Marula Plus', 'Marula', 'Karoo'].map((name, i) => ({
+        medical_scheme_admin_id: i + 1,
+        medical_scheme_admin_name: name,
+      })),
     );
     enter({ medical_scheme_admin_id: '2' });
     answer('Liable', {});
@@ -110,7 +118,9 @@ describe('with the right to add payments', () => {
     answerItems(item(1, 100, 20));
     expect(texts('#pay_item_scheme_liable, #pay_item_patient_liable')).toEqual(['R0.00', 'R40.00']);
     process();
-    expect(lastRequest('PayNew').fields['pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_id]']).toBe('2');
+    expect(lastRequest('PayNew').fields['pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_id]']).toBe(
+      '2',
+    );
   });
 
   test('a draft is retired once, and only when its payment or its successor is stored', () => {
@@ -161,7 +171,10 @@ describe('with the right to add payments', () => {
     answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
     controller('PatientNew').handleDoSelectPatientResult(0);
     answerItems(item(1, 0, 50), item(2, 0, 45));
-    expect([cells('pay_item_total'), cells('pay_item_total_journal')]).toEqual([['30', '30'], ['20.00', '']]);
+    expect([cells('pay_item_total'), cells('pay_item_total_journal')]).toEqual([
+      ['30', '30'],
+      ['20.00', ''],
+    ]);
     process();
     expect(lastRequest('PayNew').fields).toMatchObject({
       'pay_new_allocate[0][pay_item_patient_liable]': '50',

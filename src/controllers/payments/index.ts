@@ -1,14 +1,14 @@
+export { AllocateNew } from './AllocateNew';
 export * from './JournalItemList';
 export { JournalList } from './JournalList';
 export * from './JournalSearch';
+export { Liable } from './Liable';
 export * from './PayItemList';
 export * from './PayList';
-export * from './PaymentSearch';
-export { AllocateNew } from './AllocateNew';
-export { Liable } from './Liable';
 export { PayMeta } from './PayMeta';
 export { Payment } from './Payment';
 export { PaymentAdd } from './PaymentAdd';
+export * from './PaymentSearch';
 export { PayNew } from './PayNew';
 export { PayNewAccount } from './PayNewAccount';
 export { PayNewMedical } from './PayNewMedical';

@@ -32,5 +32,8 @@ export const PaymentAdd = {
         ${goBackButton()}
       </div>
     </div>`,
-  contentSave: button('%stringz_app_saveforlater%', { tip: '%stringz_btn_save%', click: 'PaymentAdd.handleSaveForLater' }),
+  contentSave: button('%stringz_app_saveforlater%', {
+    tip: '%stringz_btn_save%',
+    click: 'PaymentAdd.handleSaveForLater',
+  }),
 };

@@ -1,13 +1,13 @@
+export { AllocateNew } from './AllocateNew';
 export * from './JournalItemList';
 export * from './JournalList';
 export * from './JournalSearch';
 export * from './PayItemList';
 export * from './PayList';
-export * from './PaymentSearch';
-export { AllocateNew } from './AllocateNew';
 export { PayMeta } from './PayMeta';
 export { Payment } from './Payment';
 export { PaymentAdd } from './PaymentAdd';
+export * from './PaymentSearch';
 export { PayNew } from './PayNew';
 export { PayNewAccount } from './PayNewAccount';
 export { PayNewMedical } from './PayNewMedical';
