@@ -1,24 +1,28 @@
-import { retireDraft } from '../bills/drafts';
+import { type DraftType, retireDraft } from '../bills/drafts';
 import { submitPostedBill } from '../bills/submission';
 import { demand } from '../frame/access';
-import { type Feature, onPost } from '../frame/feature';
+import { type Caller, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { clerkOf } from '../ledger/documents';
 import { namedBill } from '../ledger/reader';
+import { storePayment } from '../payments/capture';
 import { resubmit } from './claims';
 
 /** Stores saved work, all of a post or none. The client cuts a refusal at its first dash, so none may hold one. */
 export const bulk: Feature = {
   handlers: [
     onPost('BulkSubmit', 'edition', (record, context) => {
-      const { bulk_submit_bill: bills = [] } = record;
-      if (!bills.length) throw new Refusal(422, 'There is nothing to submit.');
+      const { bulk_submit_bill: bills = [], bulk_submit_pay: payments = [] } = record;
+      if (!bills.length && !payments.length) throw new Refusal(422, 'There is nothing to submit.');
       for (const draft of bills) {
         demand(context.user, ['BulkSubmitClaim', 'DO']);
-        if (!retireDraft(context, draft.bill_new_cache_uuid, 'bill')) {
-          throw new Refusal(409, 'This draft has been submitted or discarded already. Search again.');
-        }
+        retireOnce(context, draft.bill_new_cache_uuid, 'bill');
         submitPostedBill(context, draft);
+      }
+      for (const draft of payments) {
+        demand(context.user, ['BulkSubmitPayment', 'DO']);
+        retireOnce(context, draft.pay_new_cache_uuid, 'pay');
+        storePayment(clerkOf(context), draft);
       }
       return record;
     }),
@@ -31,3 +35,9 @@ export const bulk: Feature = {
     }),
   ],
 };
+
+function retireOnce(caller: Caller, uuid: string | undefined, type: DraftType): void {
+  if (!retireDraft(caller, uuid, type)) {
+    throw new Refusal(409, 'This draft has been submitted or discarded already. Search again.');
+  }
+}

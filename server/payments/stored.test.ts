@@ -137,3 +137,21 @@ test("a movement keeps a line's sum, and is not made on shares that have changed
   expect(firstLine(seeded('processed')).scheme).toBe(10);
   await expect(move(0, scheme + patient)).rejects.toThrow('has changed since it was read');
 });
+
+test('drafts in bulk are stored all or none, once, and only with the privilege', async () => {
+  const { admin, seeded, server } = await startWithBooks();
+  const drafts = async () => ((await admin.get('PayList', TODAY)).pay_list_results ?? []).filter((row) => !row.pay_id);
+  const all = (await drafts()).reverse();
+  const full = all.filter((draft) => !Number(draft.pay_new_pay?.pay_unallocated));
+
+  await expect(admin.post('BulkSubmit', { bulk_submit_pay: all })).rejects.toThrow('not the sum of its lines');
+  expect(await drafts()).toHaveLength(3);
+  expect(seeded('uncovered').figures.open.patient).toBeGreaterThan(0);
+  const reception = await server.as('reception');
+  await expect(reception.post('BulkSubmit', { bulk_submit_pay: full })).rejects.toThrow('BulkSubmitPayment');
+
+  expect((await admin.post('BulkSubmit', { bulk_submit_pay: full })).bulk_submit_pay).toHaveLength(2);
+  expect(await drafts()).toHaveLength(1);
+  expect(seeded('uncovered').figures.open.patient).toBe(0);
+  await expect(admin.post('BulkSubmit', { bulk_submit_pay: full })).rejects.toThrow('submitted or discarded already');
+});

@@ -177,8 +177,10 @@ const groups: Record<string, Record<string, Wording>> = {
     description: 'Allocate The Payment To Outstanding Items',
     journalallocations: 'Journal Allocations',
     journaldetails: 'Journal Details',
+    nothingopen: 'Nothing is owed on this bill.',
     paymentallocations: 'Payment Allocations',
     paymentamounts: 'Payment Amounts',
+    spent: 'This form sends only once. Go back, check the bill, and open it again.',
     title: 'Allocate Payment',
   },
   app: {
@@ -1060,6 +1062,7 @@ const groups: Record<string, Record<string, Wording>> = {
     details: 'Movements Details',
     dos: 'DOS',
     financialmovementsubmitted: 'Financial Movement Sucessfully Allocated',
+    save: 'Save Movement',
     shiftpatient: 'Shift to Patient',
     shiftscheme: 'Shift to Scheme',
     title: 'Add',
@@ -1102,6 +1105,8 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   journaladd: {
     description: 'Record And Allocate A Journal',
+    save: 'Save Journal',
+    stored: 'Journal Successfully Allocated',
     title: 'Add',
   },
   journaldelete: {
@@ -1351,6 +1356,7 @@ const groups: Record<string, Record<string, Wording>> = {
     allocate: 'Allocate',
     deletepayment: 'Delete Payment',
     description: 'General Overview Of Processed Payment',
+    idordob: 'ID Number Or Date Of Birth',
     journal: 'Journal',
     payment: 'Payment',
     payments: 'Payments',
@@ -1396,6 +1402,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   paymentfilter: {
     description: 'Live Payments Filtering',
+    noneincomplete: 'None of these payments is incomplete.',
     title: 'Filter',
   },
   paymentref: {

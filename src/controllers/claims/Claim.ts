@@ -6,7 +6,6 @@ import {
   controller,
   draw,
   fill,
-  findOperation,
   newController,
   onThisScreen,
   orReport,
@@ -156,7 +155,7 @@ export class Claim extends Controller {
   }
 
   handleDoClaimJournalUi(): void {
-    findOperation('ClaimsJournal', 'handleSetViewQov')?.({});
+    controller('ClaimsJournal').handleSetViewQov({ bill: this.cache.bill });
   }
 
   handleDoClaimFinancialMovementUi(): void {

@@ -5,6 +5,7 @@ export { ClaimStatusTypeList } from './ClaimStatusTypeList';
 export { Claims } from './Claims';
 export { ClaimsDelete } from './ClaimsDelete';
 export { ClaimsEdit } from './ClaimsEdit';
+export { ClaimsJournal } from './ClaimsJournal';
 export { ClaimsResubmit } from './ClaimsResubmit';
 export { ClaimsReverse } from './ClaimsReverse';
 export { ClaimsUndelete } from './ClaimsUndelete';

@@ -3,7 +3,6 @@ import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSelect, show } from '../../toolkit';
 import {
   bindDataToUi,
-  Controller,
   controller,
   draw,
   latest,
@@ -33,6 +32,7 @@ import { accountOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from 
 import { metaChecks } from './PayMeta';
 import { drawPickers } from './PayNewAccount';
 import type { PaymentInCapture } from './paymentInCapture';
+import { PlainLists } from './plainLists';
 
 const NOTHING_OPEN = '%stringz_validation_nooutstandingamountstoallocatepayment%';
 
@@ -53,7 +53,7 @@ const messageOf = ({ el }: Step) => find(el, '#allocatenew-validation');
 const journalTypeSelectOf = ({ el }: Step) => el.querySelector<HTMLSelectElement>('#journal_type_description');
 
 /** The step in which a payment is spread over the open lines that it pays. */
-export class AllocateNew extends Controller {
+export class AllocateNew extends PlainLists {
   private step?: Step;
 
   handleSetViewInput({ el, capture }: Pick<Step, 'el' | 'capture'>, cb: Step['cb']): void {

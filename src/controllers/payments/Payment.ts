@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { PayDraft } from '../../models/payments/records';
 import { find, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, findOperation, newController } from '../../utils';
+import { Controller, controller, draw, findOperation, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { readDraft } from '../bills/drafts';
 import { main } from '../shell/main';
@@ -40,6 +40,33 @@ export class Payment extends Controller {
       newController('PaymentAdd').handleSetView({ el, paymentAdd }, (_error, stored) => {
         if (stored) controller('PayNew').handleSetViewResult(stored);
       }),
+    );
+  }
+
+  handleSetViewPaymentFilter(): void {
+    const log = this.cache.back ? controller('PaymentFilter') : newController('PaymentFilter');
+    const today = utils.datetime.today();
+    const { paymentFilter = { payment_filter_start_date: today, payment_filter_end_date: today } } = log.cache;
+    this.openStep('PaymentFilter', (el) =>
+      log.handleSetView({ el, paymentFilter }, (_error, pay) => {
+        if (pay?.pay_new_cache_uuid) this.handleResumeDraft(pay.pay_new_cache_uuid);
+        else controller('App').init('Pay', { pay });
+      }),
+    );
+  }
+
+  handleSetViewPaymentSearch(): void {
+    const search = this.cache.back ? controller('PaymentSearch') : newController('PaymentSearch');
+    this.openStep('PaymentSearch', (el) =>
+      search.handleSetView({ el }, (_error, pay) => controller('App').init('Pay', { pay })),
+    );
+  }
+
+  handleSetViewJournalSearch(): void {
+    this.openStep('JournalSearch', (el) =>
+      controller('JournalSearch').handleSetView({ el }, (_error, journal) =>
+        controller('App').init('Journal', { journal }),
+      ),
     );
   }
 

@@ -1,4 +1,5 @@
 import { button, facts, form, goBackButton, message } from '../core/parts';
+import { plainLists } from './plainLists';
 
 const paidFor: [string, string][] = [
   ['%stringz_medicalscheme_medicalscheme%', '%tmp_medical_scheme_admin_name%'],
@@ -31,6 +32,7 @@ const step = `
   </section>`;
 
 export const AllocateNew = {
+  ...plainLists,
   contentInput: form('AllocateNew.handleDoSaveAllocateInputUi', step, 'allocatenew-wrapper'),
   contentNoLines: '<p class="empty">. . .</p>',
   formPaidFor: facts(paidFor),

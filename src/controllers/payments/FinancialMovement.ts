@@ -1,0 +1,39 @@
+import type { Data } from '../../models';
+import { find, show } from '../../toolkit';
+import { Controller, controller, draw, fill, newController } from '../../utils';
+import { views } from '../../views';
+
+interface MovementArguments {
+  el: HTMLElement;
+  financialMovement?: Data<'FinancialMovement'>;
+}
+
+/** The screen on which what a claim still owes is split anew between scheme and patient. */
+export class FinancialMovement extends Controller {
+  cache: { el?: HTMLElement; claim?: Data<'Claims'> } = {};
+
+  handleSetViewQov({ el, financialMovement }: MovementArguments, cb?: () => void): void {
+    const claim = financialMovement?.financial_movement_claims;
+    if (!claim) return controller('App').initEarlierScreen();
+    this.cache = { el, claim };
+    const { wrapper, content } = views.FinancialMovement;
+    draw(el, fill(wrapper, { 'financialmovement-content': content }));
+    cb?.();
+  }
+
+  handleSetViewFinancialMovementAdd(): void {
+    const { el, claim } = this.cache;
+    if (!el) return;
+    const step = find(el, '.financialmovement-form-step');
+    show(find(el, '#financialmovement'), step);
+    const form = newController('FinancialMovementAdd');
+    form.handleSetView({ el: step, financialMovementAdd: { financial_movement_add_claims: claim } }, (answer) =>
+      form.handleSetViewResult(answer, () => this.handleGoBack()),
+    );
+    controller('App').setViewQovDescription('FinancialMovementAdd');
+  }
+
+  handleGoBack(): void {
+    controller('Claim').handleReopen();
+  }
+}

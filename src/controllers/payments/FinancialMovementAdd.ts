@@ -1,0 +1,68 @@
+import type { Callback, Data, Rec } from '../../models';
+import { find, hide } from '../../toolkit';
+import { bindDataToUi, controller, draw, escapeText, fill, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
+import { openLinesQuery } from './plainLists';
+import { SendsOnce } from './sendsOnce';
+
+type Request = Data<'FinancialMovementAdd'>;
+type OnStored = (answer: Request) => void;
+
+/** Takes new shares for a claim's open lines, and posts those that have changed. */
+export class FinancialMovementAdd extends SendsOnce<Request> {
+  private opened?: { el: HTMLElement; request: Request; onStored: OnStored };
+
+  handleSetView(
+    { el, financialMovementAdd }: { el: HTMLElement; financialMovementAdd: Request },
+    onStored: OnStored,
+  ): void {
+    const {
+      financial_movement_add_claims: claim = {},
+      financial_movement_add_meta: meta = Store.FinancialMovementMeta({
+        financial_movement_meta_dos: utils.datetime.today(),
+      }),
+    } = financialMovementAdd;
+    this.opened = { el, request: { ...financialMovementAdd, financial_movement_add_meta: meta }, onStored };
+    const { wrapper, content } = views.FinancialMovementAdd;
+    const header = {
+      tmp_financial_movement_meta_dos: meta.financial_movement_meta_dos,
+      tmp_account_uuid: claim.account_uuid,
+      tmp_bill_uuid: escapeText(claimNumberOf(claim.claim_number)),
+    };
+    draw(el, bindDataToUi(fill(wrapper, { 'financialmovementadd-content': content }), header));
+    controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
+    this.setViewMovementAllocateList();
+  }
+
+  setViewMovementAllocateList(): void {
+    if (!this.opened) return;
+    const { el, request, onStored } = this.opened;
+    const billItemList = openLinesQuery(request.financial_movement_add_claims?.bill_uuid);
+    newController('AllocateNew').handleSetViewMovementAllocateList(
+      { el: find(el, '#financialmovementadd_list'), billItemList },
+      (lines) => {
+        const record = Store.FinancialMovementAdd({ ...request, financial_movement_add_allocate: lines });
+        hide(find(el, '#financialmovementadd-controls'));
+        this.sendOnce((cb) => this.setFinancialMovementAdd(record, cb), onStored, find(el, '.spent'));
+      },
+    );
+  }
+
+  handleDoToggleBalanceUi(side: string): void {
+    controller('AllocateNew').handleShiftAll(side === 'scheme' ? 'scheme' : 'patient');
+  }
+
+  handleDoUndoUi(): void {
+    this.setViewMovementAllocateList();
+  }
+
+  handleSetViewResult(answer: Request, onBack: () => void): void {
+    const shown = { tmp_financial_movement_total: answer.financial_movement_add_allocate?.length ?? 0 };
+    this.setViewResult(bindDataToUi(views.FinancialMovementAdd.contentResult, shown), onBack);
+  }
+
+  setFinancialMovementAdd(record: Rec<'FinancialMovementAdd'>, cb: Callback<Rec<'FinancialMovementAdd'>>): void {
+    record.set(record, cb);
+  }
+}

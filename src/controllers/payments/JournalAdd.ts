@@ -1,0 +1,69 @@
+import { config } from '../../config';
+import type { Callback, Data, Rec } from '../../models';
+import { withoutLocation } from '../../models/accounts/reference';
+import { find } from '../../toolkit';
+import { bindDataToUi, controller, draw, escapeText, fill, newController, Store, utils } from '../../utils';
+import { fromCents, sortOutRounding } from '../../utils/Calculate';
+import { views } from '../../views';
+import { allocatedCents, type Lines } from './allocation';
+import { openLinesQuery } from './plainLists';
+import { SendsOnce } from './sendsOnce';
+
+type Request = Data<'JournalAdd'>;
+
+function metaOf({ journal_type_description, journal_type_other_description }: Data<'JournalType'> = {}) {
+  return Store.JournalMeta({
+    journal_meta_type: [journal_type_description, journal_type_other_description?.trim()].filter(Boolean).join(' - '),
+    journal_meta_dos: utils.datetime.today(),
+  });
+}
+
+/** Each line's `PayItem` fields that have a value, under the journal's prefix. */
+function withLines(request: Request, lines: Lines): Request {
+  const rows = lines.map((line) => {
+    const filled = Object.entries(Store.PayItem(line)).filter(([, value]) => (value ?? '') !== '');
+    return Object.fromEntries(filled.map(([name, value]) => [name.replace('pay', 'journal'), value]));
+  });
+  const journal = Store.Journal({ journal_total: fromCents(allocatedCents(lines)) });
+  return { ...request, journal_add_journal: journal, journal_add_allocate: rows };
+}
+
+/** Spreads a new journal over a bill's open lines, and posts it. */
+export class JournalAdd extends SendsOnce<Request> {
+  handleSetView(
+    { el, journalAdd }: { el: HTMLElement; journalAdd: Request },
+    onStored: (answer: Request) => void,
+  ): void {
+    const meta = journalAdd.journal_add_meta ?? metaOf(journalAdd.journal_add_type);
+    const { bill_account, bill_bill, bill_claim, bill_person } = journalAdd.journal_add_bill ?? {};
+    const reference = withoutLocation(bill_account?.account_uuid);
+    const header = {
+      tmp_journal_meta_dos: meta.journal_meta_dos,
+      tmp_journal_meta_type: meta.journal_meta_type,
+      tmp_account_uuid: reference,
+      tmp_bill_uuid: escapeText(bill_claim?.bill_id || bill_bill?.bill_uuid),
+    };
+    draw(el, bindDataToUi(fill(views.JournalAdd.wrapper, { 'journaladd-content': views.JournalAdd.content }), header));
+    controller('App').setViewPatient({ name: controller('Person').getPersonFullName(bill_person), reference });
+
+    newController('AllocateNew').handleSetViewAllocateList(
+      { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid) },
+      (lines) => {
+        const record = Store.JournalAdd(withLines({ ...journalAdd, journal_add_meta: meta }, lines));
+        this.sendOnce((cb) => this.setJournalAdd(record, cb), onStored, find(el, '.spent'));
+      },
+    );
+  }
+
+  handleSetViewResult({ journal_add_journal: journal }: Request, onBack: () => void): void {
+    const shown = {
+      tmp_currency_symbol: config.APP_CURRENCY,
+      tmp_journal_total: sortOutRounding(journal?.journal_total),
+    };
+    this.setViewResult(bindDataToUi(views.JournalAdd.contentResult, shown), onBack);
+  }
+
+  setJournalAdd(record: Rec<'JournalAdd'>, cb: Callback<Rec<'JournalAdd'>>): void {
+    record.set(record, cb);
+  }
+}

@@ -1,0 +1,165 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { LoggedPay } from '../../models/payments/stored';
+import { find, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  getDataFromUi,
+  latest,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
+import { views } from '../../views';
+import type { RowSelection } from '../core/selection';
+import { main } from '../shell/main';
+import { isFullyAllocated } from './allocation';
+import { isDraft } from './payRows';
+
+const DATES = ['payment_filter_start_date', 'payment_filter_end_date'] as const;
+
+type Range = Data<'PaymentFilter'>;
+
+interface LogArguments {
+  el: HTMLElement;
+  paymentFilter: Range;
+}
+
+/** The payment log: the payments of some days, and those saved for later, which it can submit in bulk. */
+export class PaymentFilter extends Controller {
+  cache: {
+    opened?: { args: LogArguments; cb: Callback<LoggedPay> };
+    /** The last search that passed its checks. */
+    paymentFilter?: Range;
+    selection?: RowSelection<LoggedPay>;
+    isSubmitting?: boolean;
+  } = {};
+
+  /** `cb` gets the row that is picked. */
+  handleSetView(args: LogArguments, cb: Callback<LoggedPay>): void {
+    this.cache = { opened: { args, cb } };
+    const { wrapper, content, contentSearch, contentFilter, contentAction } = views.PaymentFilter;
+    const blocks = fill(content, {
+      'paymentfilter-search': bindDataToUi(contentSearch, Store.PaymentFilter(args.paymentFilter)),
+      'paymentfilter-filter': contentFilter,
+      'paymentfilter-action': contentAction,
+    });
+    draw(args.el, fill(wrapper, { 'paymentfilter-content': blocks }));
+    utils.datetime.initDatetime();
+    this.handleSetViewPaymentFilter();
+  }
+
+  handleSetViewPaymentFilter(): void {
+    if (!controller('UserPrivilege').allows('PaymentLog', 'VIEW')) return;
+    show(this.find('paymentfilter'));
+    if (!utils.validation.isAnythingEmpty(this.typedRange(), DATES)) this.handleDoPaymentSearchUi();
+  }
+
+  handleDoPaymentSearchUi(): void {
+    const range = this.typedRange();
+    const checks = utils.validation.dateRangeChecks(range, DATES);
+    this.clearList();
+    if (!utils.validation.passesChecks(this.part('search'), this.part('validation'), checks)) return;
+    for (const date of DATES) range[date] = utils.datetime.setFriendly(range[date]);
+    this.cache.paymentFilter = range;
+    this.handlePaymentSearchReq(range);
+  }
+
+  /** The location decides only whether anything is listed: the list itself is of all locations. */
+  handlePaymentSearchReq(range: Range): void {
+    const [form, message] = [this.part('search'), this.part('validation')];
+    const onAnswer = (answer: Range | null) => {
+      if (answer?.payment_filter_results?.length) this.handleSetViewPaymentSearchResult(answer);
+      else utils.validation.setUiError(form, DATES, message, '%stringz_validation_nodatafoundforsearchcriteria%');
+    };
+    const onFailure = () => utils.validation.setUiError(form, null, message, '%stringz_search_failed%');
+    const query = Store.PaymentFilter({ ...range, payment_filter_location_id: main.location ?? undefined });
+    this.getPaymentFilter(query, underOverlay(latest(form, orReport(onAnswer, onFailure))));
+  }
+
+  handleSetViewPaymentSearchResult({ payment_filter_start_date, payment_filter_end_date }: Range): void {
+    const list = newController('PayList');
+    this.cache.selection = list.selection;
+    const payList = {
+      pay_list_start_date: payment_filter_start_date,
+      pay_list_end_date: payment_filter_end_date,
+      pay_list_cache: true,
+    };
+    const onRows = () => {
+      show(this.part('selectall'), this.part('filter'));
+      this.handleDoPaymentFilterUi();
+    };
+    list.handleSetView(
+      { el: this.part('result'), payList, onRows, onSelect: (rows) => this.setViewAction(rows) },
+      (_error, row) => this.cache.opened?.cb(null, row),
+    );
+  }
+
+  handleDoPaymentFilterUi(): void {
+    const draftsOnly = this.find<HTMLSelectElement>('paymentfilter_filter_state').value === 'Incomplete';
+    const shown = this.cache.selection?.filter((row) => !draftsOnly || isDraft(row));
+    toggle(this.part('none'), shown === 0);
+  }
+
+  handleDoUpdateSelectAllUi({ checked }: HTMLInputElement): void {
+    this.cache.selection?.selectAll(checked);
+  }
+
+  handleDoBulkSubmit(): void {
+    const { opened, selection, isSubmitting } = this.cache;
+    const drafts = selection?.rows.filter(isDraft) ?? [];
+    if (!controller('UserPrivilege').allows('BulkSubmitPayment', 'DO')) return;
+    if (!opened || isSubmitting || drafts.length === 0) return;
+
+    // A run that fails its check sends nothing and never answers.
+    this.cache.isSubmitting = drafts.every(isFullyAllocated);
+    const drawAgain = () => opened.args.el.isConnected && this.handleSetView(opened.args, opened.cb);
+    const onStored = (answer: Data<'BulkSubmit'> | null) => {
+      const total = String(answer?.bulk_submit_pay?.length ?? 0);
+      controller('Lightbox').setViewFullscreen(fill(views.PaymentFilter.contentClaimsSubmitted, { total }));
+      drawAgain();
+    };
+    const bulkSubmit = Store.BulkSubmit({ bulk_submit_pay: drafts, bulk_submit_type_id: 2 });
+    newController('BulkSubmit').handleBulkSubmit({ bulkSubmit }, orReport(onStored, drawAgain));
+  }
+
+  handleGoBack(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+
+  getPaymentFilter(record: Rec<'PaymentFilter'>, cb: Callback<Rec<'PaymentFilter'>>): void {
+    record.get(record, cb);
+  }
+
+  private setViewAction(selected: LoggedPay[]): void {
+    toggle(this.part('action'), selected.length > 0);
+    toggle(this.find('bulk-submit'), selected.some(isDraft));
+    this.part('select-total').textContent = String(selected.length);
+  }
+
+  /** Also ends the reading of its pages. */
+  private clearList(): void {
+    this.cache.selection = undefined;
+    this.part('result').replaceChildren();
+    hide(...['selectall', 'filter', 'action', 'none'].map((name) => this.part(name)));
+    setSwitch(this.find('paymentfilter_select_all'), false);
+    setSelect(this.find('paymentfilter_filter_state'), 'Default');
+  }
+
+  private typedRange(): Range {
+    return getDataFromUi(this.part('search'), Store.PaymentFilter());
+  }
+
+  private part(name: string): HTMLElement {
+    return this.find(`paymentfilter-${name}`);
+  }
+
+  private find<E extends HTMLElement>(id: string): E {
+    return find<E>(this.cache.opened?.args.el ?? document, `#${id}`);
+  }
+}

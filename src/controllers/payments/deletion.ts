@@ -1,0 +1,23 @@
+import type { Callback } from '../../models';
+import { controller, orReport, underOverlay } from '../../utils';
+import { ConfirmedAction } from '../bills/confirmedAction';
+
+/** Deletes the payment or journal that is on the screen. Afterwards there is nothing left to show, so it leads home. */
+export abstract class Deletion extends ConfirmedAction<string> {
+  protected abstract readonly success: string;
+
+  protected abstract post(uuid: string, cb: Callback<object>): void;
+
+  handleSetViewQov({ uuid }: { uuid?: string }): void {
+    this.open(uuid);
+  }
+
+  handleRefreshApp(): void {
+    controller('Lightbox').removeViewFullscreen();
+    controller('App').init();
+  }
+
+  protected send(uuid: string): void {
+    this.post(uuid, underOverlay(orReport(() => this.setViewDialog(this.success))));
+  }
+}
