@@ -25,14 +25,14 @@ export async function callInPage<T>(page: Page, file: string, name: string, ...a
   return page.evaluate(`bench.${name}(...${JSON.stringify(args)})`);
 }
 
-/** Logs in; after that no request leaves the page, so no answer's work falls into a measurement. */
-export async function loggedIn({ newPage }: Stage): Promise<Page> {
+/** Logs in; after that, unless `online`, no request leaves the page, so no answer's work falls into a measurement. */
+export async function loggedIn({ newPage }: Stage, { online = false } = {}): Promise<Page> {
   const page = await newPage();
   await page.goto('/');
   await page.fill('#login_practice_number', demoLogins.admin);
   await page.fill('#login_password', serverSettings({}).demoPassword);
   await page.keyboard.press('Enter');
   await page.waitForSelector('#dashboard-welcome');
-  await page.evaluate('void (XMLHttpRequest.prototype.send = () => {})');
+  if (!online) await page.evaluate('void (XMLHttpRequest.prototype.send = () => {})');
   return page;
 }

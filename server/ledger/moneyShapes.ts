@@ -2,6 +2,7 @@
 import type { StoredLine } from '../../src/models/bills/lines';
 import { fromCents } from '../../src/models/money/rounding';
 import type { JournalRow, PayRow } from '../../src/models/payments/stored';
+import type { EraRow } from '../../src/models/reports/rows';
 import { peopleOf } from '../accounts/composites';
 import { type Database, preparedOnce } from '../frame/database';
 import { type DocumentKind, totalOf } from './documents';
@@ -23,23 +24,23 @@ const DOCUMENT = `SELECT ledger_documents.*, medical_scheme_admin_name AS paying
 
 const WITH_PARTS = 'SELECT document_id FROM ledger_documents WHERE document_id = @documentId OR part_of = @documentId';
 
-const BILLS = `SELECT bill_id FROM ledger_entries JOIN bill_lines USING (line_id) JOIN bill_headers USING (bill_id)
-  WHERE ledger_entries.document_id IN (${WITH_PARTS}) AND account_id = coalesce(@accountId, account_id)
+const BILLS = `SELECT bill_id FROM ledger_entries JOIN bill_lines USING (line_id)
+  WHERE ledger_entries.document_id IN (${WITH_PARTS})
   GROUP BY bill_id ORDER BY min(entry_id)`;
 
 const takenOff = (entries: Entry[], kind: DocumentKind) =>
   entries.reduce((cents, entry) => cents - (entry.kind === kind ? totalOf(entry) : 0), 0);
 
 /**
- * What a document booked that still counts, with the journal that came with it; with an account, only on its bills.
+ * What a document booked that still counts, with the journal that came with it; with `billIds`, only on those bills.
  * Each line shows what is open on it now, and of all that was set against it only this document's amounts.
  */
-export function settledBy(db: Database, documentId: number, accountId?: number) {
+export function settledBy(db: Database, documentId: number, billIds?: number[]) {
   const document = preparedOnce<Document>(db, DOCUMENT).get(documentId);
   if (!document) throw new Error(`The ledger has no document ${documentId}.`);
   const own = preparedOnce<number>(db, WITH_PARTS).pluck().all({ documentId });
   const settled = { document, bills: [] as LedgerBill[], entries: [] as Entry[], lines: [] as StoredLine[] };
-  for (const billId of preparedOnce<number>(db, BILLS).pluck().all({ documentId, accountId })) {
+  for (const billId of billIds ?? preparedOnce<number>(db, BILLS).pluck().all({ documentId })) {
     const bill = readBill(db, billId);
     const stored = storedLinesOf(db, bill);
     for (const [index, line] of bill.lines.entries()) {
@@ -73,9 +74,9 @@ function personPaidFor(db: Database, [first, ...others]: LedgerBill[], [line]: S
   return isOnePatient ? line?.bill_item_person : peopleOf(db, first.account_id)[0];
 }
 
-/** With an account, only the part of the payment that went to it. */
-export function paymentOf(db: Database, documentId: number, accountId?: number): PayRow {
-  const { document, bills, entries, lines } = settledBy(db, documentId, accountId);
+/** With `billIds`, only the part of the payment that went to those bills. */
+export function paymentOf(db: Database, documentId: number, billIds?: number[]): PayRow {
+  const { document, bills, entries, lines } = settledBy(db, documentId, billIds);
   const { paying_scheme_id, paying_scheme } = document;
   const total = takenOff(entries, 'payment');
   const scheme = entries.reduce((cents, entry) => cents + (entry.kind === 'payment' ? paidToScheme(entry) : 0), 0);
@@ -110,9 +111,9 @@ export function paymentOf(db: Database, documentId: number, accountId?: number):
   };
 }
 
-/** One that came with a payment may span bills: it names the first. With an account, only its part. */
-export function journalOf(db: Database, documentId: number, accountId?: number): JournalRow {
-  const { document, bills, entries, lines } = settledBy(db, documentId, accountId);
+/** One that came with a payment may span bills: it names the first. With `billIds`, only their part. */
+export function journalOf(db: Database, documentId: number, billIds?: number[]): JournalRow {
+  const { document, bills, entries, lines } = settledBy(db, documentId, billIds);
   const [bill] = bills;
   return {
     journal_id: documentId,
@@ -127,5 +128,30 @@ export function journalOf(db: Database, documentId: number, accountId?: number):
     journal_account: bill && accountOfBill(db, bill),
     journal_bill: bill && summaryOf(bill),
     journal_item: lines,
+  };
+}
+
+/** The part of a remittance that went to the bills, which are those of one account. */
+export function remittanceOf(db: Database, documentId: number, billIds: number[]): EraRow {
+  const { document, bills, entries, lines } = settledBy(db, documentId, billIds);
+  const era = {
+    era_id: documentId,
+    era_uuid: document.document_uuid,
+    era_total: fromCents(takenOff(entries, 'remittance')),
+  };
+  return {
+    ...era,
+    era_era: { ...era, era_timestamp: document.captured },
+    era_account_uuid: lines.slice(0, 1).flatMap((line) => line.bill_item_account_uuid ?? []),
+    era_bill_uuid: bills.map((bill) => String(bill.bill_number)),
+    era_medical_scheme_admin: document.paying_scheme ?? undefined,
+    era_item: lines.map((line) => ({
+      era_item_bill_id: line.bill_item_bill_id,
+      era_item_account_uuid: line.bill_item_account_uuid,
+      era_item_code: line.bill_item_code,
+      era_item_name: line.bill_item_name,
+      era_item_description: line.bill_item_description,
+      era_item_total: line.bill_item_era_total,
+    })),
   };
 }

@@ -53,7 +53,7 @@ test('a short payment over two accounts is found by each of its marks, and its s
   expect(payment.pay_pay).toMatchObject({ pay_total: total, pay_scheme_liable: total, pay_patient_liable: 0 });
   expect(payment.pay_account_uuid).toHaveLength(2);
   expect(payment.pay_person).toBeUndefined();
-  expect(inCents(paymentOf(db, Number(payment.pay_id), bill.account_id).pay_total)).toBe(bill.charged);
+  expect(inCents(paymentOf(db, Number(payment.pay_id), [bill.bill_id]).pay_total)).toBe(bill.charged);
 
   for (const search of [
     { payment_search_bill_ref: String(bill.bill_number) },

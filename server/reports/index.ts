@@ -1,1 +1,3 @@
+export { accountReports } from './accountReports';
+export { daySummary } from './daySummary';
 export { papers } from './papers';

@@ -106,3 +106,6 @@ export function batchOf(context: string[] | true | 'true' = []): string[] | unde
   if (context.length > PAGE_SIZE) throw new Refusal(400, `A batch holds at most ${PAGE_SIZE} keys.`);
   return context;
 }
+
+/** The context field of an opening answer, for a report that can say that nothing matched. */
+export const keysOrNoData = (keys: string[]): string[] | true => (keys.length > 0 ? keys : true);

@@ -18,6 +18,7 @@ import { payments } from './payments/records';
 import { storedPayments } from './payments/stored';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
+import { batchedReports } from './reports/batched';
 import { papers } from './reports/papers';
 import { shell } from './shell/records';
 
@@ -28,6 +29,7 @@ export const declarations = {
   ...core,
   ...shell,
   ...practice,
+  ...batchedReports,
   ...accounts,
   ...account,
   ...accountDependants,

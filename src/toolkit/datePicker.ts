@@ -70,7 +70,8 @@ function attachInline(target: HTMLElement, options: Options): () => void {
 }
 
 function attachPopup(input: HTMLInputElement, options: Options): () => void {
-  const open = () => openPopup(input, options);
+  // A failed check moves the focus here, and the calendar would cover its message.
+  const open = ({ type }: Event) => (type === 'focus' && input.ariaInvalid) || openPopup(input, options);
   const events = ['focus', 'click', 'input'];
   input.autocomplete = 'off';
   for (const name of events) input.addEventListener(name, open);

@@ -120,6 +120,12 @@ export class Account extends AccountOperations {
     );
   }
 
+  handleSetViewReportAccountStatement(): void {
+    this.openStep('ReportAccountStatement', (el, account) =>
+      newController('ReportAccountStatement').handleSetView({ el, account }),
+    );
+  }
+
   handleSetViewDocument(): void {
     this.openStep('Document', (el, account) =>
       newController('Document').handleSetView({ el, document: { document_account: account } }, (_, row) =>

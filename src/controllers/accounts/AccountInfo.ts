@@ -70,6 +70,10 @@ export class AccountInfo extends Controller {
     if (!account) return this.setViewNew(form);
     this.setViewAccountStatus(form, account);
     this.setViewPatientSelect(this.cache, args);
+    controller('ReportAgeAnalysisAccount').handleSetView({
+      el: form.part('accountinfo-reportageanalysisaccount'),
+      reference: referenceOf(account),
+    });
   }
 
   handleDoSelectAccountType(select: HTMLSelectElement): void {

@@ -89,7 +89,8 @@ export class BillItemList extends Controller {
   getViewListOutput(items: Lines, noTotal?: boolean, listItem?: string | null, vat?: Amount, payJol?: boolean): string {
     const { list, listItemOutput, listItemOutputNoTotal } = views.BillItemList;
     const layout = listItem ?? (noTotal ? listItemOutputNoTotal : listItemOutput);
-    return this.setViewModelList({ data: items, list, listItem: fill(layout, { function: '' }), vat, payJol });
+    const item = fill(layout, { function: '' });
+    return this.setViewModelList({ data: items, list, listItem: item, auditListItem: item, vat, payJol });
   }
 
   /** A stored bill's lines. */

@@ -25,7 +25,7 @@ function describeEntry(entry: Entry, isResponse: boolean): object {
   const [date = ''] = (entry.bill_item_bill_dos || entry.bill_item_bill_timestamp || '').split('T');
   const [label, description] = wordingOf(entry, isResponse);
   const amount = money(entry.bill_item_total);
-  return isResponse
+  const own = isResponse
     ? {
         tmp_response_items_dos: date,
         tmp_response_items_nappi_code: label,
@@ -36,8 +36,9 @@ function describeEntry(entry: Entry, isResponse: boolean): object {
         tmp_bill_item_dos: date,
         tmp_bill_item_name_dos: label,
         tmp_bill_item_description: description,
-        tmp_bill_item_total: amount,
       };
+  // For a layout that serves the lines of bills and claims alike.
+  return { ...own, tmp_bill_item_name: `${date} ${label} ${description}`, tmp_bill_item_total: amount };
 }
 
 /** The entries in the row layout of a bill's lines, or of a claim's. What only a line has stays empty or hidden. */

@@ -1,9 +1,9 @@
 /** What is done with the EDI log's rows once they are shown: filtering, selecting, printing and sending in bulk. */
 import type { Callback } from '../../models';
 import { find, findAll, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, findOperation, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, utils } from '../../utils';
 import { views } from '../../views';
-import { asStored, isDraft, type ListRow } from '../bills/storedBill';
+import { isDraft, type ListRow } from '../bills/storedBill';
 import type { RowSelection } from '../core/selection';
 import { FAILED_CHECK } from './BulkSubmit';
 import { type Criteria, canBeResubmitted, canBeSubmitted, type Filter, isPending, meets } from './logRows';
@@ -34,11 +34,11 @@ export abstract class LogSelection extends Controller {
 
   handleDoEdiReport(): void {
     const reportEdiLog = {
-      report_edi_log_bill: this.selection?.rows.map(asStored),
+      report_edi_log_bill: this.selection?.rows ?? [],
       report_edi_log_start_date: this.cache.ediFilter?.edi_filter_start_date,
       report_edi_log_end_date: this.cache.ediFilter?.edi_filter_end_date,
     };
-    findOperation('ReportEdiLog', 'handleSetViewPrint')?.({ reportEdiLog });
+    controller('ReportEdiLog').handleSetViewPrint({ reportEdiLog });
   }
 
   handleDoBulkSubmit(button: HTMLElement): void {

@@ -37,7 +37,6 @@ export class ReportRun {
     el: HTMLElement,
     contentPreview: string,
     private readonly patience: Patience = {},
-    private readonly onGiveUp?: (error: string) => void,
   ) {
     draw(el, fill(contentPreview, { 'report-loading': controller('Loading').getViewLoadingGif() }));
     this.preview = find(el, '.report-preview');
@@ -71,7 +70,6 @@ export class ReportRun {
     this.loading.replaceChildren();
     controller('Loading').setViewFailure(this.loading);
     if (error) utils.error.setViewError(error);
-    this.onGiveUp?.(error ?? '%stringz_loading_failed%');
   }
 
   setProgress(count: number, total: number): void {
@@ -85,12 +83,17 @@ export class ReportRun {
     return isDue;
   }
 
-  /** Prints the preview as it stands, and shows the controls that go with it. */
+  /** Takes the loading block away, and shows the controls that go with a finished page. */
+  finish(): void {
+    hide(this.loading);
+    show(this.controls);
+  }
+
+  /** Finishes, and prints the preview as it stands. */
   print(delayMs = 0): void {
     const print = () => {
       if (!this.preview.isConnected) return;
-      hide(this.loading);
-      show(this.controls);
+      this.finish();
       utils.print.handleDoPrint(setPrintRegion(this.preview.innerHTML));
     };
     if (delayMs) setTimeout(print, delayMs);

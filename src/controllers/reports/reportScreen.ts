@@ -92,14 +92,20 @@ export abstract class ReportScreen extends Controller {
     utils.validation.setUiFailed(this.el, fields, this.message, key);
   }
 
-  /** Sends the first request, under the overlay. If that fails or is answered with null, the form says so. */
-  protected open<Answer>(send: (cb: Callback<Answer>) => void, onAnswer: (answer: Answer) => void): void {
+  /**
+   * Sends the first request, under the overlay. If that fails or is answered with null, the form says so. `send` gets
+   * the context field's value, so that one function can send the batches too.
+   */
+  protected open<Answer>(
+    send: (context: true, cb: Callback<Answer>) => void,
+    onAnswer: (answer: Answer) => void,
+  ): void {
     const take: Callback<Answer> = (error, answer) => {
       if (answer) return onAnswer(answer);
       if (error) utils.error.setViewError(error);
       this.refuse('%stringz_loading_failed%');
     };
-    send(underOverlay(latest(this.message, take)));
+    send(true, underOverlay(latest(this.message, take)));
   }
 
   /** Puts the preview in the place of the form. */

@@ -1,9 +1,14 @@
 export { DashboardReport } from './DashboardReport';
+export { EraList } from './EraList';
 export { Report } from './Report';
+export { ReportAccountStatement } from './ReportAccountStatement';
+export { ReportAgeAnalysisAccount } from './ReportAgeAnalysisAccount';
 export { ReportBillSickNote } from './ReportBillSickNote';
 export { ReportBillStatement } from './ReportBillStatement';
 export { ReportClaimsSickNote } from './ReportClaimsSickNote';
 export { ReportClaimsStatement } from './ReportClaimsStatement';
+export { ReportDaySummary } from './ReportDaySummary';
+export { ReportEdiLog } from './ReportEdiLog';
 export { ReportInvoice } from './ReportInvoice';
 export { ReportQuote } from './ReportQuote';
 export { ReportSearch } from './ReportSearch';

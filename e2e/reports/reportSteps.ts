@@ -1,0 +1,34 @@
+/** What a user does to run a report, and what tests read off it. */
+import type { Locator, Page } from '@playwright/test';
+import { day } from '../../server/frame/clock';
+import { daysBefore } from '../../server/seed/capturedBill';
+import { choose } from '../steps';
+
+/** From any screen: the form of the report with this title. */
+export async function openReport(page: Page, title: string): Promise<void> {
+  const entry = page.locator('.menu-item:visible').getByText('Reports', { exact: true });
+  if (await page.locator('#report-search').count()) await choose(page, 'Search');
+  else {
+    while (!(await entry.isVisible())) {
+      await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
+    }
+    await entry.click();
+  }
+  await page.locator('#reportsearch').getByText(title, { exact: true }).click();
+}
+
+/** Both are numbers of days before today. */
+export async function enterPeriod(page: Page, start: number, end = 0): Promise<void> {
+  await page.getByLabel('Start Date').fill(day(daysBefore(start, 12)));
+  await page.getByLabel('End Date').fill(day(daysBefore(end, 12)));
+  await page.keyboard.press('Escape');
+}
+
+export const generate = (page: Page): Promise<void> => page.getByRole('button', { name: 'Generate Report' }).click();
+
+/** One of the figures that sum up a section. */
+export const figureOf = (section: Locator, label: string): Locator =>
+  section.locator('.report-figures > div:visible').filter({ hasText: label }).locator('dd');
+
+export const centsIn = async (amount: Locator): Promise<number> =>
+  Number((await amount.innerText()).replace(/[R.]/g, ''));

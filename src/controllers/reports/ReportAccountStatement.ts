@@ -1,0 +1,140 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import type { Transaction } from '../../models/reports/batched';
+import { find } from '../../toolkit';
+import { controller, getDataFromUi, Store, utils } from '../../utils';
+import { fromCents, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { views } from '../../views';
+import { referenceOf, viewedPatient } from '../accounts/composite';
+import { shownIf } from '../bills/billRow';
+import { fetchBatches, isNoData } from './batchedFetch';
+import { describePatient, drawPaper } from './paper';
+import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { identityOf, sortTotals, statementRows } from './statement';
+import { emailStatement } from './statementMail';
+
+type Criteria = Data<'ReportAccountStatement'>;
+
+const DATES = ['report_account_statement_start_date', 'report_account_statement_end_date'] as const;
+const SWITCHES = [
+  'report_account_statement_detailed',
+  'report_account_statement_include_payments',
+  'report_account_statement_include_journals',
+  'report_account_statement_outstanding',
+] as const;
+
+const PRINT_DELAY_MS = 3000;
+
+function describeTotals(rows: readonly Transaction[]) {
+  const { counts, cents } = sortTotals(rows);
+  const money = (amount: number) => sortOutCurrencyRounding(fromCents(amount));
+  const totals = {
+    amount_bill: counts.claims,
+    amount_pay: counts.payments,
+    scheme_liable: money(cents.schemeOwes),
+    patient_liable: money(cents.patientOwes),
+    liable: money(cents.schemeOwes + cents.patientOwes),
+    scheme_liable_pay: money(cents.schemePaid),
+    patient_liable_pay: money(cents.patientPaid),
+    journal: money(cents.journalled),
+    liable_pay: money(cents.schemePaid + cents.patientPaid + cents.journalled),
+  };
+  return Object.fromEntries(
+    Object.entries(totals).map(([name, value]) => [`tmp_report_account_statement_total_${name}`, value]),
+  );
+}
+
+/** `criteria` has the banking details of the opening answer. */
+function drawStatement(el: HTMLElement, account: Composite, criteria: Criteria, rows: readonly Transaction[]): void {
+  const { wrapper, content, listItemReport, listItemReportHeaddings, listItemReportInner } =
+    views.ReportAccountStatement;
+  const isDetailed = criteria.report_account_statement_detailed;
+  const membership = account.account_medical_scheme;
+  const scheme = membership?.medical_scheme_admin_id ? membership : undefined;
+  const fields = {
+    ...describePatient({ person: viewedPatient(account), reference: referenceOf(account), scheme }),
+    ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
+    ...describeTotals(rows),
+    tmp_show_report_bill_totals: shownIf(isDetailed),
+    tmp_show_report_pay: shownIf(criteria.report_account_statement_include_payments),
+  };
+  const bankDetail = criteria.report_account_statement_bank_detail;
+  drawPaper(el, { wrapper, content, fields, phones: account.account_phone, bankDetail });
+  controller('BillList').setViewListReportCustom(find(el, '[id="report-bill"]'), statementRows(rows), {
+    item: listItemReport,
+    headings: listItemReportHeaddings,
+    innerListItem: isDetailed ? listItemReportInner : null,
+  });
+}
+
+/** The account's tab "Statement": its claims of a period, with their payments and journals. */
+export class ReportAccountStatement extends ReportScreen {
+  private cache: { account: Composite; dependant?: Data<'AccountDependent'> } = { account: {} };
+
+  handleSetView({ el, account = {} }: { el: HTMLElement; account?: Composite }): void {
+    this.cache = { account };
+    const today = utils.datetime.today();
+    const criteria: Criteria = { report_account_statement_start_date: today, report_account_statement_end_date: today };
+    this.setViewForm(el, views.ReportAccountStatement.contentControls, criteria);
+    const select = {
+      el: find(el, '#report_account_statement_dependent_input'),
+      id: 'report_account_statement_dependent',
+      accountUuid: referenceOf(account),
+      label: '%stringz_report_dependent%',
+      switchFirstLabel: '%stringz_report_alldependents%',
+    };
+    controller('AccountDependentSelect').handleSetViewSelect(select, (_error, chosen) => {
+      this.cache.dependant = Array.isArray(chosen) ? undefined : chosen;
+    });
+  }
+
+  handleDoReportAccountStatementUi(form: HTMLElement): void {
+    const typed = getDataFromUi(form, Store.ReportAccountStatement());
+    if (!this.passes(periodChecks(typed, DATES))) return;
+    const reportAccountStatement = Store.ReportAccountStatement({
+      ...typed,
+      ...this.readSwitches(SWITCHES),
+      report_account_statement_account_uuid: referenceOf(this.cache.account),
+      report_account_statement_dependent_person_id: this.cache.dependant?.account_dependent_person_id,
+    });
+    this.handleSetViewPrint({ reportAccountStatement });
+  }
+
+  handleSetViewPrint({ reportAccountStatement: criteria }: { reportAccountStatement: Criteria }): void {
+    const { account } = this.cache;
+    const switches = Object.fromEntries(SWITCHES.map((name) => [name, criteria[name]]));
+    const sending = (query: Criteria) => (report_account_statement_ctx_data: true | string[], cb: Callback<Criteria>) =>
+      this.getReportAccountStatement(Store.ReportAccountStatement({ ...query, report_account_statement_ctx_data }), cb);
+
+    this.open(
+      sending(criteria),
+      ({ report_account_statement_ctx_data: context, report_account_statement_bank_detail }) => {
+        if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
+        const run = this.startRun(views.ReportAccountStatement.contentPreview);
+        const rows: Transaction[] = [];
+        fetchBatches<Criteria, Transaction>(run, {
+          context,
+          send: sending(switches),
+          rowsOf: (answer) => answer.report_account_statement_bill ?? [],
+          identityOf,
+          merge: (fresh) => rows.push(...fresh),
+          draw(isFinal) {
+            drawStatement(run.preview, account, { ...criteria, report_account_statement_bank_detail }, rows);
+            if (isFinal) run.print(PRINT_DELAY_MS);
+          },
+        });
+      },
+    );
+  }
+
+  handleDoEmailStatementUi(): void {
+    emailStatement(find(this.el, '.report-preview'), referenceOf(this.cache.account), {
+      subject: '%stringz_accountstatement_emailsubject%',
+      body: '%stringz_accountstatement_emailbody%',
+    });
+  }
+
+  getReportAccountStatement(record: Rec<'ReportAccountStatement'>, cb: Callback<Rec<'ReportAccountStatement'>>): void {
+    record.get(record, cb);
+  }
+}

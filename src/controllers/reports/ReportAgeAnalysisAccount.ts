@@ -1,0 +1,83 @@
+import type { Callback, Data, Rec } from '../../models';
+import { AGE_BUCKETS, sumByAge } from '../../models/money/ageBuckets';
+import { Controller, drawList, Store } from '../../utils';
+import { type Amount, fromCents, inCents, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { views } from '../../views';
+import { figuresOf } from '../bills/billFigures';
+import { fetchBatches } from './batchedFetch';
+import { ReportRun } from './reportRun';
+
+type Answer = Data<'ReportAgeAnalysisAccount'>;
+
+/** What the two debtors owe on a bill, in cents. */
+interface Owed {
+  captured?: string;
+  scheme: number;
+  patient: number;
+}
+
+function owedOn(bill: Data<'Bill'>): Owed {
+  const { scheme, patient } = figuresOf(bill);
+  return { captured: bill.bill_bill?.bill_timestamp, scheme: inCents(scheme), patient: inCents(patient) };
+}
+
+/** Unlike the practice's age reports, it takes a credit off its bucket. */
+function drawTable(el: HTMLElement, bills: readonly Owed[], billed: Amount): void {
+  const sum = (centsOf: (bill: Owed) => number) =>
+    sumByAge(
+      bills.map((bill) => ({ captured: bill.captured, cents: centsOf(bill) })),
+      { withCredits: true },
+    );
+  const aged = sum((bill) => bill.scheme + bill.patient);
+  const cents: (readonly [string, number])[] = [
+    ...AGE_BUCKETS.map((bucket) => [`is_${bucket}`, aged[bucket]] as const),
+    ['total_scheme', sum((bill) => bill.scheme).total],
+    ['total_patient', sum((bill) => bill.patient).total],
+    ['total_outstanding', aged.total],
+    ['total_billed', inCents(billed)],
+  ];
+  const texts = cents.map(([name, amount]) => [
+    `tmp_report_age_analysis_account_${name}`,
+    sortOutCurrencyRounding(fromCents(amount)),
+  ]);
+  const { listHeadingsTable: headings, listItemTable: item } = views.ReportAgeAnalysisAccount;
+  drawList(el, { rows: [Object.fromEntries(texts)], item, headings });
+}
+
+/** The one row under an account's details that says how old its debt is. */
+export class ReportAgeAnalysisAccount extends Controller {
+  handleSetView({ el, reference }: { el: HTMLElement; reference: string | undefined }): void {
+    const run = new ReportRun(el, views.ReportAgeAnalysisAccount.contentPreview, { resends: 5, forWholeRun: true });
+    const ask = (query: Answer, cb: Callback<Answer>) =>
+      this.getReportAgeAnalysisAccount(Store.ReportAgeAnalysisAccount(query), cb);
+
+    ask(
+      { report_age_analysis_account_ctx_data: true, report_age_analysis_account_account: reference },
+      (error, opened) => {
+        if (!run.preview.isConnected) return;
+        if (!opened) return run.giveUp(error);
+        const bills: Owed[] = [];
+        const draw = (isFinal: boolean) => {
+          drawTable(run.preview, bills, opened.report_age_analysis_account_total_billed);
+          if (isFinal) run.finish();
+        };
+        if (!inCents(opened.report_age_analysis_account_total_billed)) return draw(true);
+        fetchBatches<Answer, Data<'Bill'>>(run, {
+          context: opened.report_age_analysis_account_ctx_data,
+          send: (keys, cb) => ask({ report_age_analysis_account_ctx_data: keys }, cb),
+          rowsOf: (answer) => answer.report_age_analysis_account_bill ?? [],
+          progress: 'none',
+          merge: (rows) => bills.push(...rows.map(owedOn)),
+          draw,
+        });
+      },
+    );
+  }
+
+  getReportAgeAnalysisAccount(
+    record: Rec<'ReportAgeAnalysisAccount'>,
+    cb: Callback<Rec<'ReportAgeAnalysisAccount'>>,
+  ): void {
+    record.get(record, cb);
+  }
+}

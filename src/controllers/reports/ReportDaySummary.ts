@@ -1,0 +1,148 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Transaction } from '../../models/reports/batched';
+import { find, parse, setSwitch, toggle } from '../../toolkit';
+import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
+import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { views } from '../../views';
+import { shownIf } from '../bills/billRow';
+import { main } from '../shell/main';
+import type { SessionEmployer } from '../shell/Session';
+import { fetchBatches, isNoData } from './batchedFetch';
+import { addToDays, type Day, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
+import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+
+type Criteria = Data<'ReportDaySummary'>;
+
+const DATES = ['report_day_summary_start_date', 'report_day_summary_end_date'] as const;
+const MODE = 'report_day_summary_is_claims';
+
+function drawBills(el: HTMLElement, rows: Transaction[]): void {
+  const { listItemReportBill: item, listItemReportInnerBill: innerListItem } = views.ReportDaySummary;
+  const list = controller('BillList');
+  list.setViewListReportCustom(el, rows, { item, headings: views.BillList.listItemReportHeaddings, innerListItem });
+  list.setViewListReportTotals(el, rows);
+}
+
+function drawRemittances(el: HTMLElement, rows: Transaction[]): void {
+  const { listItemReportEra: item, listItemReportInnerEra: inner } = views.ReportDaySummary;
+  controller('EraList').setViewListReportCustom(el, rows, item, views.EraList.listItemReportHeaddings, inner);
+  controller('EraList').setViewListReportTotals(el, rows);
+}
+
+function drawPayments(el: HTMLElement, rows: Transaction[]): void {
+  const { listItemReportPay: item, listItemReportInnerPay: inner } = views.ReportDaySummary;
+  controller('PayList').setViewListReportCustom(el, rows, item, views.PayList.listItemReportHeaddings, inner);
+  controller('PayList').setViewListReportTotals(el, rows);
+}
+
+const LISTS: [Kind, id: string, drawRows: typeof drawBills][] = [
+  ['claims', 'report-claimslist', drawBills],
+  ['privateBills', 'report-billlist', drawBills],
+  ['remittances', 'report-erapaylist', drawRemittances],
+  ['schemePayments', 'report-medicalpaylist', drawPayments],
+  ['privatePayments', 'report-patientpaylist', drawPayments],
+];
+
+/** The template bound with the sums of the days, as elements that are not in the page yet. */
+function withTotals(template: string, days: Day[], criteria: Criteria, more?: object): DocumentFragment {
+  const { counts, amounts } = totalsOf(days);
+  const texts = Object.entries(amounts).map(([name, amount]) => [`tmp_${name}`, money(amount)]);
+  const mode = { tmp_show_claims: shownIf(criteria[MODE]), tmp_show_payments: shownIf(!criteria[MODE]) };
+  const markup = bindDataToUi(template, { ...counts, ...Object.fromEntries(texts), ...mode, ...more });
+  return parse(utils.stringz.bindStringsToUi(markup));
+}
+
+function sectionOf(date: string, day: Day, criteria: Criteria): DocumentFragment {
+  const { wrapperPlain, content } = views.ReportDaySummary;
+  const section = withTotals(fill(wrapperPlain, { 'report-day-totals': content }), [day], criteria, {
+    report_day_id: date,
+  });
+  for (const [kind, id, drawRows] of LISTS) {
+    const el = find(section, `[id="${id}"]`);
+    if (day[kind].length) drawRows(el, day[kind]);
+    else el.parentElement?.remove();
+  }
+  return section;
+}
+
+/** The claims captured, or the money received, day by day. */
+export class ReportDaySummary extends ReportScreen {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const today = utils.datetime.today();
+    const criteria: Criteria = { report_day_summary_start_date: today, report_day_summary_end_date: today };
+    this.setViewForm(el, views.ReportDaySummary.contentControls, criteria, cb);
+    setSwitch(this.switchOf(MODE), true, { notify: true });
+  }
+
+  /** The mode offers its own kinds, all switched on. */
+  handleDoUpdateMeta({ id, checked: isClaims }: HTMLInputElement): void {
+    if (id !== MODE) return;
+    toggle(find(this.el, '#report_claims'), isClaims);
+    toggle(find(this.el, '#report_payments'), !isClaims);
+    for (const kind of Object.values(KIND_SWITCHES))
+      setSwitch(this.switchOf(kind), kind.endsWith('claims') === isClaims);
+  }
+
+  handleDoReportDaySummaryUi(form: HTMLElement): void {
+    const typed = getDataFromUi(form, Store.ReportDaySummary());
+    if (!this.passes(periodChecks(typed, DATES, { inOrder: true }))) return;
+    const { doctorId, practice } = this.readSubject();
+    const reportDaySummary = Store.ReportDaySummary({
+      ...typed,
+      ...this.readSwitches([MODE, 'report_day_summary_detailed', ...Object.values(KIND_SWITCHES)]),
+      report_day_summary_location_id: main.location,
+      report_day_summary_practice_contact_id: doctorId,
+    });
+    this.handleSetViewPrint({ reportDaySummary, practice });
+  }
+
+  handleSetViewPrint({
+    reportDaySummary: criteria,
+    practice,
+  }: {
+    reportDaySummary: Criteria;
+    practice?: SessionEmployer;
+  }): void {
+    if (
+      !controller('UserPrivilege').allows(criteria[MODE] ? 'ReportDaySummaryClaim' : 'ReportDaySummaryPayment', 'VIEW')
+    )
+      return;
+    const send = (report_day_summary_ctx_data: true | string[], cb: Callback<Criteria>) =>
+      this.getReportDaySummary(Store.ReportDaySummary({ ...criteria, report_day_summary_ctx_data }), cb);
+
+    this.open(send, ({ report_day_summary_ctx_data: context }) => {
+      if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES);
+      const { contentPreview, wrapper, contentSummary } = views.ReportDaySummary;
+      const page = bindDataToUi(wrapper, { ...practice, ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) });
+      const run = this.startRun(contentPreview);
+      const days = new Map<string, Day>();
+      fetchBatches<Criteria, Transaction>(run, {
+        context,
+        send,
+        rowsOf: (answer) =>
+          [
+            answer.report_day_summary_bill,
+            answer.report_day_summary_pay,
+            answer.report_day_summary_era_pay,
+          ].flatMap<Transaction>((rows) => rows ?? []),
+        keyOf,
+        isPart: (row) => kindOf(row) === 'remittances',
+        progress: 'received',
+        merge: (rows) => addToDays(days, rows, criteria),
+        draw(isFinal) {
+          draw(run.preview, page);
+          const content = find(run.preview, '[id="report-content"]');
+          const inOrder = Object.entries(utils.sort.sortDatesDataObj(Object.fromEntries(days)));
+          for (const [date, day] of inOrder) content.append(sectionOf(date, day, criteria));
+          if (!isFinal) return;
+          content.append(withTotals(contentSummary, [...days.values()], criteria));
+          run.print();
+        },
+      });
+    });
+  }
+
+  getReportDaySummary(record: Rec<'ReportDaySummary'>, cb: Callback<Rec<'ReportDaySummary'>>): void {
+    record.get(record, cb);
+  }
+}

@@ -1,0 +1,104 @@
+import { expect, test, vi } from 'vitest';
+import type { Transaction } from '../../models/reports/batched';
+import { click, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { controller, newController, utils } from '../../utils';
+import { sortTotals } from './statement';
+
+const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+
+const owing = (bill_timestamp: string, bill_scheme_liable: number, bill_patient_liable: number): Transaction => ({
+  bill_id: 1001,
+  bill_person: { person_first_name: 'Ann', person_last_name: 'Dube' },
+  bill_bill: { bill_id: 1001, bill_timestamp, bill_total: 500, bill_scheme_liable, bill_patient_liable },
+});
+
+const line = { bill_item_bill_id: 1001, bill_item_code: '0190', bill_item_total: 500 };
+
+const payment: Transaction = {
+  pay_id: 1001,
+  pay_pay: { pay_uuid: 'p', pay_total: 120, pay_timestamp: '2024-03-02T09:00:00' },
+  pay_meta: { pay_meta_pay_uuid: '<b>7</b>' },
+  pay_item: [{ ...line, bill_item_pay_total: 120 }],
+};
+
+const journal: Transaction = {
+  journal_id: 1001,
+  journal_journal: { journal_uuid: 'j', journal_total: 30, journal_timestamp: '2024-03-03T09:00:00' },
+  journal_meta: { journal_meta_type: '<i>' },
+  journal_item: [{ ...line, bill_item_journal_total: 30 }],
+};
+
+test('a remittance counts as a payment, and the sums come from the claims alone', () => {
+  const bill_item = [
+    { EraAmount: 100, bill_item_paid_scheme_liable: 20.1, bill_item_journal_total: 30 },
+    { bill_item_paid_patient_liable: 0.2, bill_item_journal_total: -5 },
+  ];
+  expect(sortTotals([{ ...owing(daysAgo(0), 10, 5.5), bill_item }, payment, payment, journal])).toEqual({
+    counts: { claims: 1, payments: 3 },
+    cents: { schemeOwes: 1000, patientOwes: 550, schemePaid: 12_010, patientPaid: 20, journalled: 3000 },
+  });
+});
+
+test('a detailed statement lists newest first, keeps its lines over batches, prints late and mails its own account', () => {
+  vi.useFakeTimers();
+  const print = vi.spyOn(utils.print, 'handleDoPrint').mockImplementation(() => {});
+  storeSession();
+  const account = { account_account: { account_uuid: '1@0007' }, account_dependent: [{ person_dob: '2020-01-05' }] };
+  newController('ReportAccountStatement').handleSetView({ el: host(), account });
+  document.getElementById('report_account_statement_detailed')?.click();
+  click('Generate Report');
+  expect(lastRequest('ReportAccountStatement').url).not.toContain('%7B');
+  answer('ReportAccountStatement', { report_account_statement_ctx_data: [...'abcdefghijk'] });
+  answer('ReportAccountStatement', { report_account_statement_bill: [payment, journal] });
+  answer('ReportAccountStatement', { report_account_statement_bill: [payment, owing('2024-03-01T09:00:00', 0, 350)] });
+
+  expect(texts('#report-bill .row:not(.row-heading)').map((text) => text.replace(/\s/g, ''))).toEqual([
+    expect.stringMatching(/^2024-03-03jJournal\(<i>\).*R30\.00/),
+    '1001:0190R30.00',
+    expect.stringMatching(/^2024-03-02<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
+    '1001:0190R120.00',
+    expect.stringMatching(/^2024-03-011001AnnDube.*R500\.00.*R350\.00$/),
+  ]);
+  vi.advanceTimersByTime(2999);
+  expect([print.mock.calls.length, texts('button')]).toEqual([0, []]);
+  vi.advanceTimersByTime(1);
+  expect(print).toHaveBeenCalledOnce();
+  click('Email Statement');
+  expect(lastRequest('EmailSend').fields).toMatchObject({
+    email_send_account_uuid: '1@0007',
+    email_send_attachment: expect.stringContaining('R350.00'),
+  });
+});
+
+function openAgeTable() {
+  const el = host();
+  controller('ReportAgeAnalysisAccount').handleSetView({ el, reference: '1@0007' });
+  return () => texts('.row:not(.row-heading) > .cell, .report-loading', el);
+}
+
+test('the age table adds both debtors, and takes a credit off its bucket', () => {
+  const shown = openAgeTable();
+  answer('ReportAgeAnalysisAccount', {
+    report_age_analysis_account_ctx_data: ['a'],
+    report_age_analysis_account_total_billed: 900,
+  });
+  answer('ReportAgeAnalysisAccount', {
+    report_age_analysis_account_bill: [
+      owing(daysAgo(1), 0.1, 0.2),
+      owing(daysAgo(40), 100, 0),
+      owing(daysAgo(45), 0, -30),
+      owing(daysAgo(400), 0, 7),
+    ],
+  });
+  expect(shown()).toEqual(['R0.30', 'R70.00', 'R0.00', 'R0.00', 'R7.00', 'R100.10', 'R-22.80', 'R77.30', 'R900.00']);
+});
+
+test.each([
+  ['nothing billed is a row of zeros', {}, Array(9).fill('R0.00')],
+  ['an answer of null is a failure', null, ['Not everything could be loaded. Please try again.']],
+])('%s, without a batch', (_, opened, expected) => {
+  const shown = openAgeTable();
+  answer('ReportAgeAnalysisAccount', opened);
+  expect([shown(), requestsFor('ReportAgeAnalysisAccount').length]).toEqual([expected, 1]);
+});

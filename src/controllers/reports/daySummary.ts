@@ -1,0 +1,76 @@
+/** The day summary's days and their sums. Data in, data out. */
+import type { Data } from '../../models';
+import type { Transaction } from '../../models/reports/batched';
+import { calculateBillTotals, calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
+
+/** The lists of a day, each with the switch that asks for it. */
+export const KIND_SWITCHES = {
+  claims: 'report_day_is_scheme_claims',
+  privateBills: 'report_day_is_private_claims',
+  remittances: 'report_day_is_era_payments',
+  schemePayments: 'report_day_is_scheme_payments',
+  privatePayments: 'report_day_is_private_payments',
+} as const;
+
+export type Kind = keyof typeof KIND_SWITCHES;
+
+export type Day = Record<Kind, Transaction[]>;
+
+const NOT_COUNTED = ['reversed', 'deleted'];
+
+export function keyOf(row: Transaction): string {
+  if (row.bill_id) return `BIL${row.bill_bill?.bill_uuid}`;
+  return row.pay_id ? `PAY${row.pay_pay?.pay_uuid}` : `ERA${row.era_era?.era_uuid}`;
+}
+
+export function kindOf(row: Transaction): Kind {
+  if (row.bill_id) return Number(row.bill_type?.bill_type_id) === 1 ? 'claims' : 'privateBills';
+  if (row.pay_id) return row.pay_medical_scheme ? 'schemePayments' : 'privatePayments';
+  return 'remittances';
+}
+
+function dateOf(row: Transaction): string {
+  const ofMoney = row.pay_id ? row.pay_pay?.pay_timestamp : row.era_era?.era_timestamp;
+  return (row.bill_id ? row.bill_bill?.bill_timestamp : ofMoney)?.split('T')[0] ?? '';
+}
+
+/** Files each row under the day of its capture, unless its kind was not asked for or it no longer counts. */
+export function addToDays(days: Map<string, Day>, rows: readonly Transaction[], asked: Data<'ReportDaySummary'>): void {
+  for (const row of rows) {
+    const kind = kindOf(row);
+    if (!asked[KIND_SWITCHES[kind]] || NOT_COUNTED.includes(row.bill_status?.bill_status_name ?? '')) continue;
+    const date = dateOf(row);
+    const day = days.get(date) ?? {
+      claims: [],
+      privateBills: [],
+      remittances: [],
+      schemePayments: [],
+      privatePayments: [],
+    };
+    day[kind].push(row);
+    days.set(date, day);
+  }
+}
+
+/** Of one day or of all. The two liable amounts are what is still owed; a remittance counts as a payment. */
+export function totalsOf(days: readonly Day[]) {
+  const rowsOf = (...kinds: Kind[]) => days.flatMap((day) => kinds.flatMap((kind) => day[kind]));
+  const bills = calculateBillTotals(rowsOf('claims', 'privateBills'));
+  const payments = calculatePayTotals(rowsOf('schemePayments', 'privatePayments'));
+  const remittances = calculateEraTotals({}, 'era', rowsOf('remittances'));
+  return {
+    counts: {
+      report_bill_totals_total: bills.tmp_total_amount,
+      report_pay_totals_total: payments.tmp_total_items + remittances.era_total_items,
+    },
+    amounts: {
+      report_bill_totals_amount: roundToCents(bills.tmp_total_total),
+      report_bill_totals_medical_aid_liable: roundToCents(bills.tmp_total_scheme_liable),
+      report_bill_totals_patient_liable: roundToCents(bills.tmp_total_patient_liable),
+      report_pay_totals_amount: roundToCents(Number(payments.tmp_total_total) + remittances.era_total),
+      report_pay_totals_medical_aid_pay: roundToCents(payments.tmp_total_scheme_total),
+      report_pay_totals_patient_pay: roundToCents(payments.tmp_total_patient_total),
+      report_pay_totals_era_pay: remittances.era_total,
+    },
+  };
+}

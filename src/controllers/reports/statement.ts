@@ -1,0 +1,48 @@
+/** An account statement's rows and sums. Data in, data out. */
+import type { Transaction } from '../../models/reports/batched';
+import { type Amount, inCents } from '../../utils/Calculate';
+import { figuresOf } from '../bills/billFigures';
+import type { ListedBill } from '../bills/billRow';
+import { convertJournalToRow, convertPaymentToRow, sortNewestFirst } from './creditRows';
+
+export function identityOf({ bill_id, pay_id, journal_id }: Transaction): string {
+  if (bill_id) return `bill ${bill_id}`;
+  return pay_id ? `payment ${pay_id}` : `journal ${journal_id}`;
+}
+
+/** Newest first. Within one second, a claim stands below its payments and those below the journals. */
+export function statementRows(transactions: readonly Transaction[]): ListedBill[] {
+  const others = transactions.filter((row) => !row.bill_id);
+  return sortNewestFirst([
+    ...transactions.filter((row) => row.bill_id),
+    ...others.filter((row) => row.pay_id).map(convertPaymentToRow),
+    ...others.filter((row) => !row.pay_id).map(convertJournalToRow),
+  ]);
+}
+
+const positiveCents = (amount: Amount) => Math.max(0, inCents(amount));
+
+/** The sums are in cents, and all come from the claims: whatever was paid on those, and what they still owe. */
+export function sortTotals(transactions: readonly Transaction[]) {
+  const counts = { claims: 0, payments: 0 };
+  const cents = { schemeOwes: 0, patientOwes: 0, schemePaid: 0, patientPaid: 0, journalled: 0 };
+  for (const row of transactions) {
+    if (!row.bill_id) {
+      if (row.pay_id) counts.payments++;
+      continue;
+    }
+    const { scheme, patient } = figuresOf(row);
+    const lines = row.bill_item ?? [];
+    counts.claims++;
+    // A remittance has no row of its own.
+    if (lines.some((line) => positiveCents(line.EraAmount))) counts.payments++;
+    cents.schemeOwes += inCents(scheme);
+    cents.patientOwes += inCents(patient);
+    for (const line of lines) {
+      cents.schemePaid += positiveCents(line.bill_item_paid_scheme_liable) + positiveCents(line.EraAmount);
+      cents.patientPaid += positiveCents(line.bill_item_paid_patient_liable);
+      cents.journalled += positiveCents(line.bill_item_journal_total);
+    }
+  }
+  return { counts, cents };
+}

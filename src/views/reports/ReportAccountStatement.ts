@@ -1,0 +1,85 @@
+import { LINES_BENEATH } from '../bills/billColumns';
+import { button, type Column, captionedSwitch, headingRow, moneyColumn, row } from '../core/parts';
+import { foot, linesBlock, patientBlock, sheet, sums } from './paper';
+import { figures, periodFields, reportForm, reportPreview } from './reportParts';
+
+const FIELD = 'report_account_statement';
+
+const ofClaim = (amount: string) => `<span class="%tmp_bill_show_scheme_patient_liable%">${amount}</span>`;
+
+const columns: Column[] = [
+  { label: '%stringz_date_date%', value: '%tmp_bill_dos%' },
+  { label: '%stringz_report_reference%', value: '%tmp_bill_uuid%', class: 'statement-reference' },
+  {
+    label: '%stringz_report_details%',
+    value: `%tmp_bill_full_name%
+      <small class="bill-item-note color-grey %tmp_bill_show_diagnosis_list%">%stringz_responseitems_icd% : %tmp_bill_diagnosis%</small>
+      <small class="bill-item-note color-grey %tmp_bill_show_dental_list%">%tmp_bill_dental_list%</small>`,
+    kind: 'main',
+  },
+  moneyColumn('%stringz_bill_total%', '%tmp_bill_total%'),
+  moneyColumn('%stringz_reportincomesummary_paid%', ofClaim('%tmp_bill_pay_total%')),
+  moneyColumn('%stringz_app_journal%', ofClaim('%tmp_bill_journal_total%')),
+  moneyColumn('%stringz_report_owedbyscheme%', ofClaim('%tmp_bill_scheme_liable%')),
+  moneyColumn('%stringz_report_owedbypatient%', ofClaim('%tmp_bill_patient_liable%')),
+];
+
+const lineValues = [
+  '',
+  '',
+  '%tmp_bill_item_code% %tmp_bill_item_name%',
+  ...['total', 'pay_total', 'journal_total', 'scheme_liable', 'patient_liable'].map(
+    (name) => `%tmp_bill_item_${name}%`,
+  ),
+];
+
+const lineColumns = columns.map((column, i) => ({ ...column, value: lineValues[i] ?? '' }));
+
+const total = (name: string) => `%tmp_${FIELD}_total_${name}%`;
+
+const contentTotal = figures([
+  ['%stringz_bill_numberofclaims%', total('amount_bill')],
+  ['%stringz_reportdaysummary_numberofpayments%', total('amount_pay'), '%tmp_show_report_pay%'],
+  ['%stringz_reportaccountstatement_paidbyscheme%', total('scheme_liable_pay'), '%tmp_show_report_pay%'],
+  ['%stringz_reportaccountstatement_paidbypatient%', total('patient_liable_pay'), '%tmp_show_report_pay%'],
+  ['%stringz_report_journals%', total('journal'), '%tmp_show_report_pay%'],
+  ['%stringz_reportaccountstatement_paidandcredited%', total('liable_pay'), '%tmp_show_report_pay%'],
+]);
+
+const owed = sums([
+  ['%stringz_report_owedbyscheme%', total('scheme_liable')],
+  ['%stringz_report_owedbypatient%', total('patient_liable')],
+  ['%stringz_report_owedtotal%', total('liable')],
+]);
+
+export const ReportAccountStatement = {
+  contentControls: reportForm(
+    'ReportAccountStatement',
+    `${periodFields(FIELD)}<div id="${FIELD}_dependent_input"></div>`,
+    captionedSwitch(`${FIELD}_include_payments`, '%stringz_reportaccountstatement_includepayments%', undefined, true) +
+      captionedSwitch(
+        `${FIELD}_include_journals`,
+        '%stringz_reportaccountstatement_includejournals%',
+        undefined,
+        true,
+      ) +
+      captionedSwitch(`${FIELD}_outstanding`, '%stringz_reportaccountstatement_onlyoutstanding%') +
+      captionedSwitch(`${FIELD}_detailed`, '%stringz_report_detailed%'),
+  ),
+  contentPreview: reportPreview(
+    'ReportAccountStatement',
+    button('%stringz_reportaccountstatement_emailstatement%', {
+      tip: '%stringz_btn_email%',
+      click: 'ReportAccountStatement.handleDoEmailStatementUi',
+    }),
+  ),
+  wrapper: sheet('%stringz_reportaccountstatement_reporttitle%', [['%stringz_report_span%', '%tmp_span_date%']]),
+  content: `
+    ${patientBlock}
+    ${linesBlock('report-bill', 'statement-rows')}
+    <div id="report-content-total" class="%tmp_show_report_bill_totals%">${contentTotal}</div>
+    ${foot(owed)}`,
+  listItemReportHeaddings: headingRow(columns),
+  listItemReport: row(columns, { class: '%tmp_bill_show_payment_color%' }) + LINES_BENEATH,
+  listItemReportInner: `${row(lineColumns, { class: 'statement-line %tmp_txt_bold%' })}%tmp_bill_item_audit_list%`,
+};
