@@ -27,6 +27,12 @@ export async function openCapture(page: Page, fullName: string): Promise<void> {
   await expectCaptureLoaded(page);
 }
 
+/** Hands the wizard a bill without lines for the patient, as an appointment does. */
+export async function openWizard(page: Page, patient: string): Promise<void> {
+  await openCapture(page, patient);
+  await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
+}
+
 export async function choosePatient(page: Page, firstName: string): Promise<void> {
   const select = page.locator('#billinfo-patientedit select');
   await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });

@@ -1,13 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { dayOf, dialog, openCapture, posted, press } from './steps';
-
-/** Hands the wizard a bill without lines for the patient, as an appointment does. */
-async function openWizard(page: Page, patient: string): Promise<void> {
-  await openCapture(page, patient);
-  await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
-}
+import { dayOf, dialog, openWizard, posted, press } from './steps';
 
 async function addCode(page: Page, family: 'Diagnosis' | 'Procedure' | 'Medicine', search: string): Promise<void> {
   const word = family.toLowerCase();

@@ -30,8 +30,8 @@ const turn = (id: string, label: string, tip: string, click: string) =>
 export const BillList = {
   contentScreen: `
     <div class="stack">
-      <div id="billlist-screen"></div>
       <div class="controls">${goBackButton('BillList.handleGoBack')}</div>
+      <div id="billlist-screen"></div>
     </div>`,
   wrapper: '<div id="billlist-wrapper"><div id="billlist-content" class="stack">%billlist-content%</div></div>',
   content: `

@@ -1,15 +1,13 @@
 /** The columns from which every list and paper of bills is made. They bind a row of `describeBill`. */
 import { type Column, moneyColumn } from '../core/parts';
 
-const date = (label: string, value: string): Column => ({ label, value, class: 'bill-row-date' });
-
 export const billColumns = {
-  dateOfService: date('%stringz_bill_dos%', '%tmp_bill_dos%'),
-  submission: { label: '%stringz_app_submission%', value: '%tmp_bill_submission%' },
+  dateOfService: { label: '%stringz_bill_dos%', value: '%tmp_bill_dos%', kind: 'date' },
+  submission: { label: '%stringz_app_submission%', value: '%tmp_bill_submission%', kind: 'stamp' },
   number: { label: '%stringz_bill_claimnumber%', value: '%tmp_bill_uuid%' },
   patient: { label: '%stringz_patient_patient%', value: '%tmp_bill_full_name%', kind: 'main' },
   account: { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
-  scheme: { label: '%stringz_medicalscheme_medicalscheme%', value: '%tmp_scheme_admin%', class: 'bill-row-wide' },
+  scheme: { label: '%stringz_medicalscheme_medicalscheme%', value: '%tmp_scheme_admin%', kind: 'wide' },
   schemeAndPlan: {
     label: '%stringz_medicalscheme_medicalscheme%',
     value:
@@ -21,7 +19,7 @@ export const billColumns = {
   claimed: moneyColumn('%stringz_bill_amountclaimed%', '%tmp_bill_total%'),
   schemeLiable: moneyColumn('%stringz_responseitems_medaidliable%', '%tmp_bill_scheme_liable%'),
   patientLiable: moneyColumn('%stringz_responseitems_patliable%', '%tmp_bill_patient_liable%'),
-  status: { label: '%stringz_app_status%', value: '%tmp_bill_claim_status%', class: 'bill-row-wide' },
+  status: { label: '%stringz_app_status%', value: '%tmp_bill_claim_status%', kind: 'wide' },
 } satisfies Record<string, Column>;
 
 /** The oldest debts first, then their sum. A row and a totals row bind the same fields. */

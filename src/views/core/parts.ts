@@ -144,8 +144,11 @@ export interface Column {
   /** The heading's key. On a phone, where a row is a small card, it stands beside the value. */
   label?: string;
   value: string;
-  /** `main` is the wide column that names the row; `code`, `icon` and `action` (a button) do not grow. */
-  kind?: 'main' | 'narrow' | 'code' | 'number' | 'money' | 'icon' | 'action';
+  /**
+   * `main` is the widest column, which names the row. `code`, `date`, `stamp` (a date with its time), `icon` and
+   * `action` (a button) do not grow.
+   */
+  kind?: 'main' | 'narrow' | 'wide' | 'code' | 'date' | 'stamp' | 'number' | 'money' | 'icon' | 'action';
   class?: string;
 }
 

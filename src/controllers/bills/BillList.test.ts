@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
+import { click, consoleLines, host, storeSession, texts } from '../../test/page';
+import { type FakeRequest, lastRequest, requestsFor } from '../../test/server';
+import { find, findAll } from '../../toolkit';
+import { newController } from '../../utils';
+import { main } from '../shell/main';
+import type { Layout } from './billListing';
+
+const bill = (id: number, name = 'Ann') => ({
+  bill_id: id,
+  bill_bill: { bill_id: id },
+  bill_person: { person_first_name: name },
+  bill_meta: { bill_meta_dos: `${2900 - id}-01-01` },
+});
+const bills = (from: number, count: number) => Array.from({ length: count }, (_, i) => bill(from + i));
+
+function serve(rows: object[], more: Data<'BillList'> = {}, request: FakeRequest = lastRequest('BillList')): void {
+  request.answer({ ...request.fields, bill_list_token: 1, bill_list_results: rows, ...more });
+}
+
+function start(billList: Data<'BillList'> = {}, listType: Layout = 'setViewTable') {
+  const [el, cb, onRows, onSelect] = [host(), vi.fn(), vi.fn(), vi.fn()];
+  const listing = newController('BillList').handleSetView({ el, billList, listType, onRows, onSelect }, cb);
+  return { el, cb, onRows, onSelect, listing };
+}
+
+const rowsIn = (el: Element) => findAll(el, '.bill-row');
+
+beforeEach(() => {
+  storeSession();
+  main.navigation.moveTo('Account');
+});
+
+test('pages follow one another until one is not full, and a click gives the row that the server sent', () => {
+  const { el, cb, onRows } = start();
+  const draft = { bill_new_cache_uuid: 'd', bill_new_account: {}, bill_new_bill_meta: { bill_meta_dos: '2000-01-01' } };
+  serve(bills(1, 10).reverse());
+  serve([draft, ...bills(11, 9)]);
+  serve([]);
+  expect(requestsFor('BillList').map(({ fields }) => fields.bill_list_current_ctx)).toEqual(['0', '10', '20']);
+  expect(onRows.mock.calls.map(([, isDone]) => isDone)).toEqual([false, false, true]);
+  rowsIn(el)[0]?.click();
+  rowsIn(el)[19]?.click();
+  expect(cb.mock.calls).toEqual([
+    [null, bill(1)],
+    [null, draft],
+  ]);
+});
+
+test('inside capture only the first page is read', () => {
+  main.navigation.moveTo('AccountBill');
+  start();
+  serve(bills(1, 10));
+  expect(requestsFor('BillList')).toHaveLength(1);
+});
+
+test('five retries are shared by all pages, and another practice’s answer is a failure', () => {
+  const { el, cb } = start();
+  for (let i = 0; i < 2; i++) lastRequest('BillList').refuse();
+  serve(bills(1, 10));
+  for (let i = 0; i < 4; i++) serve(bills(11, 1), { bill_list_token: 2 });
+  expect(requestsFor('BillList')).toHaveLength(7);
+  expect(cb.mock.calls).toEqual([['Invalid Tracer Token', null]]);
+  expect(consoleLines()).toEqual([expect.stringContaining('Invalid Tracer Token')]);
+  expect(rowsIn(el)).toHaveLength(10);
+});
+
+test('a late answer for one account never reaches another’s list', () => {
+  const first = start({ bill_list_account_uuid: 'A' });
+  const late = lastRequest('BillList');
+  first.el.remove();
+  const { el, cb } = start({ bill_list_account_uuid: 'B' });
+  serve([bill(1)], {}, late);
+  serve([bill(2)]);
+  for (const row of rowsIn(el)) row.click();
+  expect(cb.mock.calls).toEqual([[null, bill(2)]]);
+  expect(first.onRows).not.toHaveBeenCalled();
+});
+
+test('a name filter ignores case and holds for later pages', () => {
+  const { el, listing } = start();
+  serve([...bills(1, 9), bill(10, 'Themba')]);
+  listing.showOnlyRowsWith('THEMBA');
+  serve([bill(11), bill(12, 'themba')]);
+  expect(texts('.bill-row .cell-main', el)).toEqual(['Themba', 'Themba']);
+  listing.showOnlyRowsWith('');
+  expect(texts('.bill-row', el)).toHaveLength(12);
+});
+
+test('in batch mode one page stands at a time, and one visited again shows its selected rows', () => {
+  const { el, cb, onSelect } = start({ bill_list_batch: true, bill_list_results_count: 25 }, 'setViewTableSelect');
+  serve(bills(1, 10));
+  expect(texts('#billlist-toggle button', el)).toEqual(['1', '2', '3', 'Next']);
+  find(el, 'input').click();
+  expect(cb).not.toHaveBeenCalled();
+
+  click('3', find(el, '#billlist-toggle'));
+  expect(lastRequest('BillList').fields.bill_list_current_ctx).toBe('20');
+  serve(bills(21, 5));
+  expect(texts('#billlist-toggle button', el)).toEqual(['Previous', '1', '2', '3']);
+  expect(texts('[aria-current="true"]', el)).toEqual(['3']);
+  find(el, 'input').click();
+  rowsIn(el)[1]?.click();
+  expect(cb.mock.calls).toEqual([[null, bill(22)]]);
+
+  click('1', find(el, '#billlist-toggle'));
+  serve(bills(1, 10));
+  expect(el.querySelectorAll(':checked')).toHaveLength(1);
+  find(el, 'input').click();
+  expect(onSelect).toHaveBeenLastCalledWith([bill(21)]);
+});

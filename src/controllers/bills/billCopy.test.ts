@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest';
+import { consoleLines, host } from '../../test/page';
+import { lastRequest } from '../../test/server';
+import { copyInto, copyOfBill, fetchCopy } from './billCopy';
+import type { BillData } from './billInProgress';
+
+const parties: BillData = {
+  bill_new_type: { bill_type_id: 1, bill_type_name: 'wca' },
+  bill_new_account: { account_uuid: '1@OLD' },
+  bill_new_account_dependent: { person_id: 1 },
+  bill_new_medical_dependent: { person_id: 1 },
+  bill_new_medical_scheme: { medical_scheme_plan: 'Core' },
+  bill_new_patient_employer: {},
+};
+
+const original: BillData = {
+  ...parties,
+  bill_new_bill_meta: { bill_meta_dos: '2024-01-01', bill_meta_lab_ref: 'L-1' },
+  bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
+  bill_new_procedure: [{ bill_item_code: '0190', bill_item_uuid: 'kept' }, { bill_item_code: '0191' }],
+  bill_new_bill: { bill_uuid: 'old' },
+  bill_new_bill_edit: { bill_edit_bill_id: 4 },
+  bill_new_cache_uuid: 'draft',
+  bill_new_trigger_bill_type: true,
+  bill_new_duplicate: true,
+  bill_new_schedule: 9,
+};
+
+test('a copy is dated today, and keeps nothing of its original’s identity', () => {
+  vi.setSystemTime('2025-06-30T13:00');
+  expect(copyOfBill(original)).toEqual({
+    ...parties,
+    bill_new_bill_meta: { bill_meta_dos: '2025-06-30', bill_meta_lab_ref: 'L-1' },
+    bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
+    bill_new_procedure: [
+      expect.objectContaining({ bill_item_code: '0190', bill_item_uuid: 'kept' }),
+      expect.objectContaining({ bill_item_code: '0191', bill_item_uuid: expect.stringMatching(/^.{10}$/) }),
+    ],
+    bill_new_material: [],
+    bill_new_medicine: [],
+  });
+});
+
+test.each([
+  ['copy', 2],
+  ['copy header', 0],
+] as const)('"%s" in capture keeps the patient and the type of the screen', (action, lines) => {
+  const captured = { bill_new_type: { bill_type_id: 2 }, bill_new_account_dependent: { person_id: 2 } };
+  const copy = copyInto(captured, original, action);
+  expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: { bill_meta_lab_ref: 'L-1' } });
+  expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(copy.bill_new_procedure).toHaveLength(lines);
+});
+
+test('a fetched copy has the account as it is now, and a bill that cannot be read opens nothing', () => {
+  host();
+  const onCopy = vi.fn();
+  for (const answer of [[], [{ bill_blob: '{' }]]) {
+    fetchCopy({ bill_uuid: 'b' }, onCopy);
+    lastRequest('Bill').answer(answer);
+  }
+  expect(onCopy).not.toHaveBeenCalled();
+  expect(consoleLines()[0]).toContain('could not be read');
+
+  fetchCopy({ bill_uuid: 'b' }, onCopy);
+  lastRequest('Bill').answer([{ bill_blob: JSON.stringify(original), bill_account: { account_uuid: '2@NEW' } }]);
+  expect(onCopy.mock.lastCall?.[0].bill_new_account).toEqual({ account_uuid: '2@NEW' });
+});
