@@ -26,7 +26,7 @@ export const papers: Feature = {
       return {
         ...query,
         report_bill_statement_bill: headedBillOf(context, bill),
-        report_bill_statement_bill_item: storedLinesOf(context.db, listed, { audited }).map(datedByService),
+        report_bill_statement_bill_item: storedLinesOf(context.db, listed, { audited }).map(datedByService(bill)),
         report_bill_statement_patient: patientOf(context, bill),
         report_bill_statement_bank_detail: bankDetailsOf(context),
         report_bill_statement_medical_scheme: membership && {
@@ -49,7 +49,7 @@ export const papers: Feature = {
       return {
         ...query,
         report_claims_statement_bill: headedBillOf(context, bill),
-        report_claims_statement_bill_item: responseLinesOf(listed, { audited }).map(datedByService),
+        report_claims_statement_bill_item: responseLinesOf(listed, { audited }).map(datedByService(bill)),
         report_claims_statement_patient: patientOf(context, bill),
         report_claims_statement_bank_detail: bankDetailsOf(context),
         report_claims_statement_patient_employer: employerOf(bill),
@@ -78,8 +78,11 @@ function asListed(bill: LedgerBill, switches: Partial<Record<'payments' | 'journ
   return { ...bill, lines };
 }
 
-/** A line with a capture time would be shown under that date, in a column of dates of service. */
-const datedByService = <Line extends object>(line: Line) => ({ ...line, bill_item_bill_timestamp: undefined });
+/** A line is shown under its time of capture if it has one, which on a back-dated bill is not the date of service. */
+function datedByService({ bill_timestamp, bill_meta_dos }: LedgerBill) {
+  const bill_item_bill_timestamp = bill_timestamp.startsWith(bill_meta_dos) ? bill_timestamp : undefined;
+  return <Line extends object>(line: Line) => ({ ...line, bill_item_bill_timestamp });
+}
 
 /** A doctor with another practice number heads the statement, as that doctor heads the invoice. */
 function headedBillOf({ db, practiceId }: Caller, bill: LedgerBill): StatementBill {

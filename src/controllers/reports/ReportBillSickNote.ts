@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import type { StoredBill } from '../bills/storedBill';
-import { describeBill, describeSickVisit } from './billDetails';
+import { describeBillPatient, describeSickVisit } from './billDetails';
 import { paperAnswer } from './paper';
 import { SickNote } from './sickNotes';
 
@@ -11,7 +11,7 @@ export class ReportBillSickNote extends SickNote {
     if (!this.mayPrint()) return;
     const print = ({ report_bill_sick_note_bill: answered }: Data<'ReportBillSickNote'>) => {
       const fields = {
-        ...describeBill(bill),
+        ...describeBillPatient(bill),
         ...describeSickVisit(answered?.bill_meta, bill.bill_bill?.bill_timestamp),
       };
       this.print({ ...views.ReportBillSickNote, fields }, bill.bill_diagnosis);

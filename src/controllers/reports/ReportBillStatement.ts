@@ -5,7 +5,7 @@ import { controller, Store } from '../../utils';
 import { writeFields } from '../../utils/money/prefixed';
 import { views } from '../../views';
 import type { StoredBill } from '../bills/storedBill';
-import { datedLines, describeBill, describeVisit, hasValues } from './billDetails';
+import { datedLines, describeBillPatient, describeVisit, hasValues } from './billDetails';
 import { readSwitches, Statement } from './billStatements';
 import { paperAnswer } from './paper';
 
@@ -56,7 +56,7 @@ export class ReportBillStatement extends Statement {
     const lines = datedLines(answer.report_bill_statement_bill_item, bill.bill_meta?.bill_meta_dos || captured);
     this.setViewStatement({
       bill,
-      fields: { ...describeBill({ ...stored, bill_medical_scheme }), ...describeVisit(bill.bill_meta, captured) },
+      fields: { ...describeBillPatient({ ...stored, bill_medical_scheme }), ...describeVisit(bill.bill_meta, captured) },
       phones: answer.report_bill_statement_patient?.patient_phone,
       bankDetail: answer.report_bill_statement_bank_detail,
       employer: answer.report_bill_statement_patient_employer,

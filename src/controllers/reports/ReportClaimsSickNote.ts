@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
-import { describeClaim, describeSickVisit } from './billDetails';
+import { describeClaimPatient, describeSickVisit } from './billDetails';
 import { paperAnswer } from './paper';
 import { SickNote } from './sickNotes';
 
@@ -10,7 +10,7 @@ export class ReportClaimsSickNote extends SickNote {
     if (!this.mayPrint()) return;
     const print = ({ report_claims_sick_note_bill: bill }: Data<'ReportClaimsSickNote'>) => {
       const fields = {
-        ...describeClaim(claims),
+        ...describeClaimPatient(claims),
         ...describeSickVisit(bill?.bill_meta, bill?.bill_bill?.bill_timestamp),
       };
       this.print({ ...views.ReportClaimsSickNote, fields }, claims.bill_diagnosis);

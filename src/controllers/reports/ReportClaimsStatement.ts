@@ -3,7 +3,7 @@ import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
 import { writeFields } from '../../utils/money/prefixed';
 import { views } from '../../views';
-import { datedLines, describeClaim, describeVisit } from './billDetails';
+import { datedLines, describeClaimPatient, describeVisit } from './billDetails';
 import { readSwitches, Statement } from './billStatements';
 import { paperAnswer } from './paper';
 
@@ -48,7 +48,7 @@ export class ReportClaimsStatement extends Statement {
     const lines = datedLines(answer.report_claims_statement_bill_item, bill.bill_meta?.bill_meta_dos);
     this.setViewStatement({
       bill,
-      fields: { ...describeClaim(claim), ...describeVisit(bill.bill_meta, bill.bill_bill?.bill_timestamp) },
+      fields: { ...describeClaimPatient(claim), ...describeVisit(bill.bill_meta, bill.bill_bill?.bill_timestamp) },
       phones: answer.report_claims_statement_patient?.patient_phone,
       bankDetail: answer.report_claims_statement_bank_detail,
       employer: answer.report_claims_statement_patient_employer,

@@ -13,7 +13,7 @@ export const TBA = 'TBA';
 
 const isSet = (flag?: boolean) => String(flag) === 'true';
 
-export function describeBill(bill: StoredBill) {
+export function describeBillPatient(bill: StoredBill) {
   const { bill_person: person, bill_account: account, bill_medical_scheme: scheme } = bill;
   return {
     ...describePatient({ person, reference: account?.account_uuid, scheme: hasValues(scheme) ? scheme : undefined }),
@@ -23,12 +23,12 @@ export function describeBill(bill: StoredBill) {
 
 export const hasValues = (record?: object): boolean => Object.values(record ?? {}).some(Boolean);
 
-export function describeClaim(claim: Data<'Claims'>) {
+export function describeClaimPatient(claim: Data<'Claims'>) {
   const person = {
     person_first_name: claim.Pat_firstnames,
     person_last_name: claim.Pat_Surname,
     person_id_number: claim.Pat_id,
-    person_dob: utils.datetime.setFriendlyDob(claim.Pat_DOB),
+    person_dob: claim.Pat_DOB,
   };
   const scheme = {
     medical_scheme_admin: claim.Scheme_name,

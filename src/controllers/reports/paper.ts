@@ -31,10 +31,9 @@ export interface PaperPatient {
 
 /** The fields of `patientBlock`. */
 export function describePatient({ person = {}, reference, scheme }: PaperPatient) {
-  const people = controller('Person');
   return {
-    tmp_bill_full_name: escapeText(people.getPersonFullName(person)),
-    tmp_bill_id_or_dob: people.getIdNumberOrDob(person),
+    tmp_bill_full_name: escapeText(controller('Person').getPersonFullName(person)),
+    tmp_bill_id_or_dob: person.person_id_number?.trim() || utils.datetime.setFriendlyDob(person.person_dob),
     tmp_account_uuid: withoutLocation(reference),
     tmp_show_medical_scheme: scheme ? '' : 'display-none',
     tmp_medical_scheme_admin: scheme?.medical_scheme_admin,

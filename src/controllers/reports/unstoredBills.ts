@@ -5,7 +5,7 @@ import { controller, Store, utils } from '../../utils';
 import type { BillData } from '../bills/billInProgress';
 import { atScriptZero } from '../bills/lineDisplay';
 import { convertBillNewToBill, type StoredBill } from '../bills/storedBill';
-import { datedLines, describeBill, describeVisit, letterheadOf, TBA } from './billDetails';
+import { datedLines, describeBillPatient, describeVisit, letterheadOf, TBA } from './billDetails';
 import { drawPaper, paperAnswer } from './paper';
 import { setPrintRegion } from './reportRun';
 
@@ -54,7 +54,7 @@ export function drawUnstoredBill(bill: StoredBill, layout: Layout, onDrawn: (el:
     drawPaper(el, {
       ...layout,
       ...foot,
-      fields: { ...describeBill(bill), ...visit, tmp_claim_number: TBA, ...layout.fields },
+      fields: { ...describeBillPatient(bill), ...visit, tmp_claim_number: TBA, ...layout.fields },
       practice: letterheadOf(bill, (doctor, own) => doctor.practice_number !== own.employer_practice?.practice_number),
     });
     const lines = datedLines(shownLines(bill), bill.bill_meta?.bill_meta_dos);

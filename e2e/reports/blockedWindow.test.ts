@@ -1,0 +1,37 @@
+import type { Route } from '@playwright/test';
+import { launchOptions } from '../../scripts/chromium';
+import { addLine, dialog, openCapture, press } from '../bills/steps';
+import { expect, test } from '../fixtures';
+import { choose, logIn } from '../steps';
+import { factOf, printed } from './paperSteps';
+
+test.use({ launchOptions: { ...launchOptions({ whole: true }), ignoreDefaultArgs: ['--disable-popup-blocking'] } });
+
+test('a paper that a slow server brings too late for the blocker is printed from the dialog', async ({ page }) => {
+  test.slow();
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await addLine(page, '0190');
+  await choose(page, 'Quotation');
+
+  const held: Route[] = [];
+  await page.route('**/api/BankDetail?*', (route) => held.push(route));
+  await press(page, 'Proceed');
+  // Whatever the test asks of the page counts as a click, so the page itself says when the dialog is there.
+  const told = page.waitForEvent('console', (message) => message.text() === 'refused');
+  await page.evaluate(async () => {
+    new MutationObserver(() => document.getElementById('print-blocked') && console.log('refused')).observe(document.body, {
+      childList: true,
+    });
+    while (navigator.userActivation.isActive) await new Promise((next) => setTimeout(next, 100));
+  });
+  await expect.poll(() => held.length).toBe(1);
+  await held[0]?.continue();
+  await told;
+  await expect(dialog(page)).toContainText('Please Allow Pop-ups For This Site And Print Again.');
+  await expect(page.locator('#debug')).toBeHidden();
+
+  const paper = await printed(page, () => press(page, 'Print'));
+  await expect(factOf(paper, 'Total')).toHaveText('R540.00');
+  await expect(page.locator('#accountquote [data-click]')).toHaveCount(1);
+});

@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { addDiagnosis, addLine, expectCaptureLoaded, lineOf, openCapture, press, totalsOf } from '../bills/steps';
+import { expect, test } from '../fixtures';
+import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { expectFitForPaper, factOf, printed } from './paperSteps';
+
+const codesOn = (paper: Page) => paper.locator('.bill-item > .cell-code');
+
+test('an invoice follows the capture, which stays as it was, and a long one keeps its headings', async ({ page, server }) => {
+  const name = '<u>Imraan</u> &amp; $&';
+  await logIn(page, 'reception');
+  server.db.prepare("UPDATE persons SET person_first_name = ? WHERE person_first_name = 'Imraan'").run(name);
+  await openCapture(page, 'Essop');
+  await addDiagnosis(page, 'J06.9');
+  await addLine(page, '0190');
+  const first = await printed(page, () => choose(page, 'Invoice'));
+  await expect(factOf(first, 'Claim Number')).toHaveText('TBA');
+  await expect(first.locator('.paper-name:visible')).toContainText([name]);
+  await expect(factOf(first, 'Phone')).toContainText('0845550344');
+  await expect(first.locator('.bill-item')).toHaveText([/0190.*J06\.9.*R540\.00/s]);
+  await expect(factOf(first, 'Total')).toHaveText('R540.00');
+  await expect(page.locator('#menu-qov-sub-items .menu-item').first()).toHaveAttribute('aria-current', 'true');
+
+  await addLine(page, '0190');
+  await lineOf(page, '0190').last().getByLabel('Price').fill('10.45');
+  const second = await printed(page, () => choose(page, 'Invoice'));
+  await expect(factOf(second, 'Total')).toHaveText('R550.45');
+  expect(await expectFitForPaper(second)).toHaveLength(1);
+
+  for (let line = 0; line < 24; line++) await addLine(page, `0${[19, 20, 30, 14][line % 4]}`);
+  const long = await printed(page, () => choose(page, 'Invoice'));
+  const sheets = await expectFitForPaper(long);
+  expect(sheets.map(({ text }) => text.includes('DESCRIPTION'))).toEqual([true, true]);
+});
+
+test('a quotation is saved, printed again, copied and deleted', async ({ page }) => {
+  await logIn(page);
+  await openCapture(page, 'Ayanda Ndlovu');
+  await addDiagnosis(page, 'S61.0');
+  await addLine(page, '910034001', 'Material');
+  await addLine(page, '9423541', 'Medicine');
+  await addLine(page, '0190', 'Proc');
+  await expect(lineOf(page, '0190')).toBeVisible();
+  const totals = await totalsOf(page).innerText();
+  const quote = async () => {
+    await choose(page, 'Quotation');
+    await expect(page.getByRole('dialog')).toContainText('You Want To Save New Quote From Current Claim?');
+    await press(page, 'Proceed');
+  };
+
+  await page.route('**/api/QuoteNew?*', (route) => route.fulfill({ status: 422, body: 'Not now.' }), { times: 1 });
+  const unsaved = await printed(page, quote);
+  await expect(factOf(unsaved, 'Quotation Ref')).toHaveText('TBA');
+  await expect(page.locator('#debug')).toContainText('Not now.');
+  await press(page, 'REMOVE ERROR CONSOLE');
+
+  const paper = await printed(page, async () => {
+    await quote();
+    await expect(page.locator('#alert-content')).toHaveText('Quotation Saved');
+  });
+  await expect(factOf(paper, 'Quotation Ref')).toHaveText('Q000001');
+  await expect(codesOn(paper)).toHaveText(['0190', '9423541', '-']);
+  expect(await expectFitForPaper(paper)).toHaveLength(1);
+  const row = page.locator('#accountquote [data-click]');
+  await expect(row).toHaveText([/Q000001.*Ayanda.*S61\.0/s]);
+  await expect(row).toContainText(await factOf(paper, 'Total').innerText());
+  await expectFitsEveryWidth(page);
+
+  await row.click();
+  const again = await printed(page, () => press(page, 'Print Quote'));
+  expect(await again.locator('body').innerText()).toBe(await paper.locator('body').innerText());
+
+  await row.click();
+  await press(page, 'Copy Full Claim');
+  await expectCaptureLoaded(page);
+  await expect(page.locator('#billinfo-invoiceitem .bill-item')).toHaveCount(3);
+  await expect(totalsOf(page)).toHaveText(totals, { useInnerText: true });
+
+  await printed(page, quote);
+  await row.first().click();
+  await press(page, 'Delete Quote');
+  await expect(row).toHaveText([/Q000001/]);
+});
