@@ -20,9 +20,12 @@ test('a paper that a slow server brings too late for the blocker is printed from
   // Whatever the test asks of the page counts as a click, so the page itself says when the dialog is there.
   const told = page.waitForEvent('console', (message) => message.text() === 'refused');
   await page.evaluate(async () => {
-    new MutationObserver(() => document.getElementById('print-blocked') && console.log('refused')).observe(document.body, {
-      childList: true,
-    });
+    new MutationObserver(() => document.getElementById('print-blocked') && console.log('refused')).observe(
+      document.body,
+      {
+        childList: true,
+      },
+    );
     while (navigator.userActivation.isActive) await new Promise((next) => setTimeout(next, 100));
   });
   await expect.poll(() => held.length).toBe(1);

@@ -6,7 +6,10 @@ import { expectFitForPaper, factOf, printed } from './paperSteps';
 
 const codesOn = (paper: Page) => paper.locator('.bill-item > .cell-code');
 
-test('an invoice follows the capture, which stays as it was, and a long one keeps its headings', async ({ page, server }) => {
+test('an invoice follows the capture, which stays as it was, and a long one keeps its headings', async ({
+  page,
+  server,
+}) => {
   const name = '<u>Imraan</u> &amp; $&';
   await logIn(page, 'reception');
   server.db.prepare("UPDATE persons SET person_first_name = ? WHERE person_first_name = 'Imraan'").run(name);

@@ -47,7 +47,9 @@ test("a partly paid claim's statement adds up, and an injury claim's names the e
   await expect(paper.locator('.audit-entry')).toContainText([/Marula.*R350\.00/, /Cash/]);
   expect(await centsOf(paper, 'Total')).toBe(bill.charged);
   expect(await centsOf(paper, 'Paid')).toBe(40_000);
-  expect((await centsOf(paper, 'Owed By Scheme')) + (await centsOf(paper, 'Owed By Patient'))).toBe(bill.charged - 40_000);
+  expect((await centsOf(paper, 'Owed By Scheme')) + (await centsOf(paper, 'Owed By Patient'))).toBe(
+    bill.charged - 40_000,
+  );
   await expect(paper.locator('#report-bankdetail-wrapper')).toHaveText(/Banking Details.*0798765432/s);
   expect(await expectFitForPaper(paper)).toMatchObject([{ pictures: 1 }]);
   await expectFitsEveryWidth(page);

@@ -7,7 +7,6 @@ import {
   controller,
   draw,
   fill,
-  findOperation,
   latest,
   newController,
   onThisScreen,
@@ -131,12 +130,12 @@ export class Claims extends Controller {
 
   handleDoPrintUi(): void {
     const claims = claimSession.read();
-    if (claims) findOperation('ReportClaimsStatement', 'setViewOptionMenu')?.({ claims });
+    if (claims) controller('ReportClaimsStatement').setViewOptionMenu({ claims });
   }
 
   handleDoPrintSickNoteUi(): void {
     const claims = claimSession.read();
-    if (claims) findOperation('ReportClaimsSickNote', 'handleSetViewPrint')?.({ claims });
+    if (claims) controller('ReportClaimsSickNote').handleSetViewPrint({ claims });
   }
 
   handleDoEditClaimUi(): void {

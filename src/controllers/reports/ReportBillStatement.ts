@@ -56,7 +56,10 @@ export class ReportBillStatement extends Statement {
     const lines = datedLines(answer.report_bill_statement_bill_item, bill.bill_meta?.bill_meta_dos || captured);
     this.setViewStatement({
       bill,
-      fields: { ...describeBillPatient({ ...stored, bill_medical_scheme }), ...describeVisit(bill.bill_meta, captured) },
+      fields: {
+        ...describeBillPatient({ ...stored, bill_medical_scheme }),
+        ...describeVisit(bill.bill_meta, captured),
+      },
       phones: answer.report_bill_statement_patient?.patient_phone,
       bankDetail: answer.report_bill_statement_bank_detail,
       employer: answer.report_bill_statement_patient_employer,

@@ -43,13 +43,6 @@ export function describePatient({ person = {}, reference, scheme }: PaperPatient
   };
 }
 
-/** The page's print region, emptied. */
-export function clearedPrintRegion(): HTMLElement {
-  const region = find(document, '#print');
-  region.replaceChildren();
-  return region;
-}
-
 /** Draws all but the paper's own lines. */
 export function drawPaper(el: HTMLElement, paper: Paper): void {
   const { wrapper, content = '', fields, phones, bankDetail } = paper;

@@ -25,6 +25,7 @@ const injuryDetails = block(
     ['%stringz_employerclaim_claimnumber%', '%tmp_employer_claim_number%'],
     ['%stringz_employer_companyregnumber%', '%tmp_employer_company_reg_number%'],
   ]),
+  'paper-injury',
 );
 
 export const claimNumber: [string, string] = ['%stringz_bill_claimnumber%', '%tmp_claim_number%'];
