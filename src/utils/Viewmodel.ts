@@ -56,6 +56,9 @@ export function escapeText(value: unknown): string {
   return MAY_NEED_ESCAPING.test(text) ? text.replace(ESCAPED, (found) => REFERENCES[found] ?? found) : text;
 }
 
+/** The value of a class placeholder that shows or hides its element. */
+export const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
+
 type Members = Record<string, unknown>;
 
 const isStructure = (value: unknown): value is Members =>

@@ -40,6 +40,6 @@ export * from './Draw';
 export { keepsTyped } from './forms/keptForms';
 export { readDecimal } from './money/typed';
 export * from './registry';
-export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi } from './Viewmodel';
+export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi, shownIf } from './Viewmodel';
 export * from './workingCopy';
 export { Store };

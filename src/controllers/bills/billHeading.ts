@@ -1,10 +1,10 @@
 /** What stands above a stored bill's lines, on the screen and on paper. */
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, escapeText } from '../../utils';
+import { controller, escapeText, shownIf } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
 import { setFriendly, setFriendlyDob } from '../../utils/Datetime';
 import type { Header } from './billInProgress';
-import { coloured, shownIf } from './billRow';
+import { coloured } from './billRow';
 import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
 
 const bracketed = (text?: string) => (text ? `( ${text} )` : '');

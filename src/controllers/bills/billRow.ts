@@ -4,7 +4,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
-import { controller, escapeText, fill, utils } from '../../utils';
+import { controller, escapeText, fill, shownIf, utils } from '../../utils';
 import {
   type Amount,
   fromCents,
@@ -46,7 +46,6 @@ export type BillRow = ReturnType<typeof describeBill>;
 
 const BLANK = ' &nbsp;';
 
-export const shownIf = (isShown: unknown) => (isShown ? '' : 'display-none');
 export const coloured = (text: string, colour: string) => `<span class="${colour}">${text}</span>`;
 export const isCredit = (bill: ListedBill): boolean => !!(bill.pay_id || bill.journal_id || bill.era_id);
 

@@ -1,14 +1,13 @@
 /** What a claim's header binds, on the screen and on paper. */
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import { escapeText, fill, Store, utils } from '../../utils';
+import { escapeText, fill, Store, shownIf, utils } from '../../utils';
 import { type Amount, inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { responseTotals } from './responseLines';
 
 export type ClaimData = Data<'Claims'>;
 
-const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
 const shownIfAny = (amount: Amount) => shownIf(inCents(amount) > 0);
 
 /** Without the sevens that the switch puts before it. */

@@ -1,6 +1,6 @@
 /** What the layouts of a claim's lines bind: a line with its display fields, and the sums under them. */
 import type { ResponseLine } from '../../models/claims/lines';
-import { escapeText, fill, utils } from '../../utils';
+import { escapeText, fill, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
 import { isDeletedLine } from '../bills/storedBill';
@@ -21,7 +21,6 @@ const FEWEST_CODES_THAT_SCROLL = 3;
 
 const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
 const moneyIfAny = (amount: Amount) => (toNumber(amount) ? money(amount) : BLANK);
-const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
 
 function names({ tariff_code: tariff, Nappi_code: nappi, Item_description: name, bill_item_display }: ResponseLine) {
   return {

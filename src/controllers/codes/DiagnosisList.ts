@@ -1,7 +1,7 @@
 import type { Callback, Id } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { setSelect } from '../../toolkit';
-import { type Action, escapeText } from '../../utils';
+import { type Action, escapeText, shownIf } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { actOnRow, CodeList, type Rows, selectRow } from './codeList';
@@ -12,8 +12,6 @@ type Diagnoses = Rows<DiagnosisRow>;
 type SelectCallback = (line: number, value: string) => void;
 
 const BLANK = '&nbsp;';
-
-const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
 
 function drawDiagnosisSelect(
   el: HTMLElement,

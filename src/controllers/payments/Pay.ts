@@ -1,6 +1,6 @@
 import type { PayRow } from '../../models/payments/stored';
 import { find, show, showOnly } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, newController, shownIf, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { accountsOf, describePayHeader } from './payRows';
@@ -17,7 +17,7 @@ export class Pay extends Controller {
     const name = controller('Person').getPersonFullName(person);
     const header = {
       ...describePayHeader(pay),
-      tmp_pay_show_person: name ? '' : 'display-none',
+      tmp_pay_show_person: shownIf(name),
       tmp_pay_full_name: name,
       tmp_pay_id_or_dob: person && controller('Person').getIdNumberOrDob(person),
     };

@@ -2,11 +2,9 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { PayDraft } from '../../models/payments/records';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
-import { escapeText, utils } from '../../utils';
+import { escapeText, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
-
-const shownIf = (condition: unknown) => (condition ? '' : 'display-none');
 
 export const isDraft = (row: LoggedPay) => !!row.pay_new_cache_uuid;
 

@@ -1,10 +1,9 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, parse, setSwitch, toggle } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
+import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
-import { shownIf } from '../bills/billRow';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches, isNoData } from './batchedFetch';
