@@ -21,7 +21,12 @@ const rowSwitch = switchInput('pay_select', ['N', 'Y'], {
   'aria-label': '%stringz_btn_select%',
   'data-change': 'PayList.handleDoSelectPayListSelect',
 });
-const switched: Column[] = [{ value: rowSwitch, kind: 'action' }, ...columns];
+const switched: Column[] = [
+  { value: rowSwitch, kind: 'action' },
+  ...columns,
+  // Tells which drafts can go in bulk.
+  moneyColumn('%stringz_pay_unallocated%', '%tmp_pay_unallocated%'),
+];
 
 const clickable = (cells: Column[]) =>
   row(cells, {
@@ -33,7 +38,7 @@ const clickable = (cells: Column[]) =>
 
 export const PayList = {
   wrapper: '<div id="paylist-wrapper">%paylist-content%</div>',
-  content: '<div id="paylist"></div>',
+  content: '<div id="paylist" class="fitted-table"></div>',
   incomplete: '<span class="color-dark-red">%stringz_app_incompletepay%</span>',
   listHeadingsTable: headingRow(columns),
   listItemTable: clickable(columns),

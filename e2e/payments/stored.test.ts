@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+import { seededBill } from '../../server/bills/demoBooks';
+import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
+import { expect, test } from '../fixtures';
+import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
+import { gridRows, openClaim, openPayments, press } from './captureSteps';
+
+const rand = (cents: number) => `R${sortOutRounding(fromCents(cents))}`;
+const dialog = (page: Page) => page.locator('dialog').last();
+
+async function search(page: Page, label: string, text: string): Promise<void> {
+  await page.getByLabel(label).fill(text);
+  await page.keyboard.press('Enter');
+}
+
+test('a payment is found by its reference and deleted, and its lines owe what they did before', async ({
+  page,
+  server,
+}) => {
+  const bill = seededBill(server.db, 'partlyPaidPrivate');
+  await openPayments(page);
+  await choose(page, 'Search Payments');
+  await search(page, 'Payment Ref', 'nothing like it');
+  await expect(page.locator('#search-validation')).toHaveText('No results found for selected search criteria.');
+  await search(page, 'Payment Ref', `REC${bill.bill_number}`);
+  const found = page.locator('#paymentsearch-result .pay-row').filter({ hasText: 'R200.00' });
+  await found.click();
+
+  await choose(page, 'Go Back');
+  await expect(page.getByLabel('Payment Ref')).toHaveValue(`REC${bill.bill_number}`);
+  await found.click();
+  await expect(page.locator('#pay-wrapper')).toContainText('Total Paid R200.00');
+  await expect(page.locator('#pay-wrapper')).toContainText('Megan');
+  await expect(page.locator('#payinfo-payitemlist .row[data-click]')).toHaveText([/R200\.00/]);
+  await expectFitsEveryWidth(page);
+
+  await press(page, 'Delete Payment');
+  await press(page, 'Go Back');
+  await press(page, 'Delete Payment');
+  await expect(dialog(page)).toContainText('Are You Sure');
+  await press(page, 'Delete Payment');
+  await expect(dialog(page)).toContainText('Payment Successfully Deleted.');
+  await press(page, 'Go Back');
+
+  expect(seededBill(server.db, 'partlyPaidPrivate').figures.open).toEqual(bill.figures.billed);
+  await choose(page, 'Payments', 'Search Payments');
+  await search(page, 'Bill Ref', String(bill.bill_number));
+  await expect(page.locator('#search-validation')).toContainText('No results found');
+});
+
+test('a journal is written on a bill, shows there at once, and is found and deleted', async ({ page, server }) => {
+  const bill = seededBill(server.db, 'openPrivate');
+  await logIn(page);
+  await openClaim(page, bill.bill_number);
+  await page.locator('#bill_journal').click();
+  await page.getByLabel('Journal Type').selectOption('Other');
+  await press(page, 'Proceed');
+  await expect(page.locator('#journaltype-validation')).toHaveText('All inputs are required.');
+  await page.keyboard.type('Goodwill');
+  await page.keyboard.press('Enter');
+
+  await expect(page.locator('#journaladd-wrapper')).toContainText('Other - Goodwill');
+  await press(page, 'Save Journal');
+  await expect(page.locator('#allocatenew-validation')).toHaveText('Allocations required.');
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('Allocate', { exact: true })).toHaveValue('540');
+  await page.keyboard.type('40.50');
+  await expect(gridRows(page)).toContainText('R499.50');
+  await expectFitsEveryWidth(page);
+  await page.keyboard.press('Enter');
+  await expect(dialog(page)).toContainText('R40.50');
+  await press(page, 'Go Back');
+  await expect(page.locator('#claim-bill')).toContainText('R40.50');
+  await expect(page.locator('#claim-bill')).toContainText('R499.50');
+
+  await choose(page, 'Home', 'Payments', 'Search Journals');
+  await search(page, 'Claim Number', String(bill.bill_number));
+  const found = page.locator('#journalsearch-result .row[data-click]');
+  await expect(found).toHaveText([/R40\.50.*Other - Goodwill/]);
+  await found.click();
+  await expect(page.locator('#menu-qov-sub-items .menu-item:visible')).toHaveText(['Info']);
+  await expect(page.locator('#controller-description')).toHaveText('General Overview Of Processed Journal');
+  await expect(page.locator('#journalinfo-list .row[data-click]')).toHaveText([/R540\.00.*R40\.50.*R0\.00.*R499\.50/]);
+  await expectFitsEveryWidth(page);
+  await press(page, 'Delete Journal');
+  await press(page, 'Delete Journal');
+  await expect(dialog(page)).toContainText('Journal Successfully Deleted.');
+  expect(seededBill(server.db, 'openPrivate').figures).toEqual(bill.figures);
+});
+
+test('a movement refuses more than is open, and leaves the patient owing the claim', async ({ page, server }) => {
+  const bill = seededBill(server.db, 'processed');
+  const requests = watchRequests(page);
+  await logIn(page);
+  await openClaim(page, bill.bill_number);
+  await page.locator('#claims_movement').click();
+  await gridRows(page).first().locator('#pay_item_total_scheme').fill('99999');
+  await press(page, 'Save Movement');
+  await expect(page.locator('#allocatenew-validation')).toHaveText('Invalid Input, Over Allocation.');
+  expect(requests).not.toContain('POST FinancialMovementAdd');
+  await expectFitsEveryWidth(page);
+
+  await press(page, 'Shift To Patient');
+  await press(page, 'Save Movement');
+  await expect(dialog(page)).toContainText('Financial Movement Sucessfully Allocated');
+  await expect(dialog(page)).toContainText(`Allocations Made : ${bill.lines.length}`);
+  await press(page, 'Go Back');
+  await expect(page.locator('#claim-claims .row-totals')).toContainText(`R0.00${rand(bill.charged)}`);
+  expect(seededBill(server.db, 'processed').figures.open).toEqual({ scheme: 0, patient: bill.charged });
+});
+
+test('of the drafts in the log, only fully allocated ones go in bulk, and leave the drafts', async ({ page }) => {
+  const rows = page.locator('.pay-row:visible');
+  const drafts = rows.filter({ hasText: 'Incomplete Payment' });
+  await openPayments(page);
+  await choose(page, 'Filter');
+  await expect(rows).toHaveCount(4);
+  await page.getByLabel('Filter Items').selectOption('Incomplete');
+  await expect(rows).toHaveCount(3);
+  await page.getByLabel('Select All').check();
+  await expectFitsEveryWidth(page);
+  await press(page, 'Bulk Submit');
+  await expect(dialog(page)).toContainText('Payment Not Fully Allocated.');
+  await press(page, 'Go Back');
+
+  await drafts
+    .filter({ hasNotText: /R0\.00$/ })
+    .getByRole('switch')
+    .uncheck();
+  await press(page, 'Bulk Submit');
+  await expect(page.locator('dialog').first()).toContainText('Sent To The Server : 2');
+  await expect(page.locator('dialog')).toHaveCount(1);
+  await press(page, 'Go Back');
+  await expect(drafts).toHaveCount(1);
+  await expect(rows.filter({ hasText: /DRAFT10[12]/ })).toHaveCount(2);
+});
