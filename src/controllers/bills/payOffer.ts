@@ -1,8 +1,10 @@
 /** Who can pay a stored bill, how much, and the payment that follows. Data in, data out. */
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { utils } from '../../utils';
+import { controller } from '../../utils';
 import { roundToCents } from '../../utils/Calculate';
+import { liableOf } from '../payments/outstanding';
+import { newPayMeta } from '../payments/PayMeta';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';
 import { isSchemeBill, type StoredBill } from './storedBill';
 
@@ -40,38 +42,22 @@ function offerOnBill({ bill }: Shown): Offer {
 
 export const offerFor = (shown: Shown): Offer => (shown.type === 'Claims' ? offerOnClaim(shown) : offerOnBill(shown));
 
-const PAYERS = {
-  scheme: { id: 1, name: 'medical', method: 'Electronic Payment' },
-  patient: { id: 2, name: 'private', method: 'Cash' },
-};
-
-const ONE_BILL = 1;
-
 /** A whole payment of today, which the payment screen allocates by itself. */
 export function paymentFor(bill: StoredBill, side: Side, amount: number): Data<'PayNew'> {
-  const { id, name, method } = PAYERS[side];
-  const pay_liable = {
-    liable_type: id,
-    liable_level: ONE_BILL,
-    liable_bill_uuid: bill.bill_bill?.bill_uuid,
-    liable_account_uuid: bill.bill_account?.account_uuid,
-  };
+  const isRemittance = side === 'scheme';
+  const types = controller('PayType');
   const medical_scheme_admin = {
     medical_scheme_admin_id: bill.bill_medical_scheme?.medical_scheme_admin_id,
     medical_scheme_admin_name: bill.bill_medical_scheme?.medical_scheme_admin,
     medical_scheme_admin_active: true,
   };
-  return {
-    pay_new_pay: { pay_total: amount, pay_unallocated: amount, pay_liable },
-    pay_new_type: { pay_type_id: id, pay_type_name: name },
-    pay_new_pay_meta: {
-      pay_meta_pay_uuid: utils.uuid.generateTenDigUuid(),
-      pay_meta_dos: utils.datetime.today(),
-      pay_meta_method: method,
-    },
+  const payment = {
+    pay_new_type: isRemittance ? types.payTypeMedical() : types.payTypeAccount(),
+    pay_new_pay_meta: newPayMeta(isRemittance),
     pay_new_bill: bill,
     pay_new_account: bill.bill_account,
     pay_new_auto_allocate: true,
-    pay_new_medical_scheme: side === 'scheme' ? { medical_scheme_admin } : undefined,
+    pay_new_medical_scheme: isRemittance ? { medical_scheme_admin } : undefined,
   };
+  return { ...payment, pay_new_pay: { pay_total: amount, pay_unallocated: amount, pay_liable: liableOf(payment) } };
 }

@@ -8,11 +8,11 @@ import { allocate } from '../../models/money/allocation';
 import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
 import { readDecimal, Store, utils } from '../../utils';
+import type { Side } from '../bills/billFigures';
 import { isSameId } from '../core/choices';
 
-export type { PayLine };
+export type { PayLine, Side };
 export type Lines = readonly PayLine[];
-export type Side = 'scheme' | 'patient';
 
 /** The field of a line that a cell edits. */
 export type Cell = `pay_item_total${'' | '_journal' | `_${Side}`}`;
