@@ -42,7 +42,7 @@ export const AllocateNew = {
     ...paidFor,
   ]),
   contentSearchOutstanding: `
-    <div class="stack payment-search">
+    <div class="stack">
       <h2>%stringz_allocatenew_addoutstanding%</h2>
       <div id="allocatenew-edinew"></div>
       <div id="allocatenew-patientnew"></div>

@@ -38,7 +38,7 @@ export const PayTotal = {
   formReferenceEdit: `
     ${figure('pay_total', '%stringz_payment_paymenttotal%')}
     ${figure('pay_unallocated', '%stringz_pay_unallocated%')}
-    ${button('%stringz_paytotal_changetotal%', { kind: 'quiet', click: 'PayTotal.handleDoUpdatePayTotalUi' })}`,
+    ${button('%stringz_paytotal_changetotal%', { kind: 'secondary', click: 'PayTotal.handleDoUpdatePayTotalUi' })}`,
   contentTotalUpdate: form(
     'PayTotal.handleDoUpdatePayTotal',
     `<h2>%stringz_paytotal_changetotal%</h2>
