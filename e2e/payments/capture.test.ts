@@ -6,7 +6,17 @@ import { withoutLocation } from '../../src/models/accounts/reference';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, type TestServer, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn } from '../steps';
-import { changeTotal, expectPaid, gridRows, openClaim, openPayments, pickAccount, pickClaim, press, shown } from './captureSteps';
+import {
+  changeTotal,
+  expectPaid,
+  gridRows,
+  openClaim,
+  openPayments,
+  pickAccount,
+  pickClaim,
+  press,
+  shown,
+} from './captureSteps';
 
 const rand = (cents: number) => sortOutRounding(fromCents(cents));
 const message = (page: Page) => page.locator('#allocatenew-validation');
@@ -27,7 +37,10 @@ async function allocateOpenBill(page: Page, server: TestServer, total?: string):
   await expect(gridRows(page)).toHaveCount(1);
 }
 
-test('the form starts private, follows the payer, and takes its total from the picked claim', async ({ page, server }) => {
+test('the form starts private, follows the payer, and takes its total from the picked claim', async ({
+  page,
+  server,
+}) => {
   await openPayments(page);
   const [payer, method] = [page.locator('#medical_scheme_admin_id'), page.locator('#pay_meta_method')];
   await expect(payer.locator(':checked')).toHaveText('Private Payment');
@@ -61,7 +74,10 @@ test('the form starts private, follows the payer, and takes its total from the p
   await expect(method).toBeEnabled();
 });
 
-test('automatic allocation pays the oldest lines first, and only a payment allocated to the cent is stored', async ({ page, server }) => {
+test('automatic allocation pays the oldest lines first, and only a payment allocated to the cent is stored', async ({
+  page,
+  server,
+}) => {
   await openPayments(page);
   await pickAccount(page, accountOf(server, 'openPrivate'));
   await shown(page, 'Payment Total').fill('1,000.50');
@@ -115,7 +131,10 @@ test("a processed claim is paid from its screen as its scheme's remittance", asy
   expect(seededBill(server.db, 'processed').figures.paid).toEqual(figures.open);
 });
 
-test("a remittance over two accounts leaves a short-paid line's rest to the patient, where it is written off", async ({ page, server }) => {
+test("a remittance over two accounts leaves a short-paid line's rest to the patient, where it is written off", async ({
+  page,
+  server,
+}) => {
   const bills = [seededBill(server.db, 'twelveLines'), seededBill(server.db, 'processed')] as const;
   const total = bills[0].figures.open.scheme + bills[1].figures.open.scheme - 1000;
   await openPayments(page);
@@ -151,7 +170,10 @@ test("a remittance over two accounts leaves a short-paid line's rest to the pati
   await expect(page.locator('#claim .row-totals')).toContainText('R10.00');
 });
 
-test('a payment saved for later comes back with its amounts, and its draft goes when it is finished', async ({ page, server }) => {
+test('a payment saved for later comes back with its amounts, and its draft goes when it is finished', async ({
+  page,
+  server,
+}) => {
   const draft = logRows(page, 'Incomplete Payment').filter({ hasText: accountOf(server, 'openPrivate') });
   await openPayments(page);
   await allocateOpenBill(page, server);
@@ -199,7 +221,11 @@ test('a part payment whose answer is lost is booked once, however it is sent aga
     { times: 1 },
   );
   const newest = errors(page).locator('> *').first();
-  for (const text of ['It is not known whether this was stored', 'so it was not sent', 'has changed since it was read']) {
+  for (const text of [
+    'It is not known whether this was stored',
+    'so it was not sent',
+    'has changed since it was read',
+  ]) {
     await press(page, 'Process Payment');
     await expect(newest).toContainText(text);
   }
