@@ -3,6 +3,7 @@ import { BillNew } from '../../src/models/bills/records';
 import { revive } from '../../src/models/revive';
 import { accountIdOf, accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
 import { isDay } from '../accounts/persons';
+import { linkDraft } from '../calendar/billLinks';
 import { demand, type Requirement } from '../frame/access';
 import { day, timestamp } from '../frame/clock';
 import { fromRow, insert } from '../frame/database';
@@ -86,12 +87,13 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
   const account_id = bill.bill_new_account ? accountIdOfHeader(bill.bill_new_account, clerk) : byReference();
   const doctorId = draft.cache_new_practice_contact_id ?? (typeof doctor === 'object' ? doctor.practice_id : undefined);
 
-  return insert(clerk.db, 'drafts', {
+  const person_id = personId ? placeOf(personId, clerk, account_id).person_id : undefined;
+  const draftId = insert(clerk.db, 'drafts', {
     cache_uuid: newUuid(),
     practice_id: clerk.practiceId,
     user_id: clerk.userId,
     account_id,
-    person_id: personId && placeOf(personId, clerk, account_id).person_id,
+    person_id,
     pos_id: locationIdOf(clerk, draft.cache_new_location_id ?? bill_meta_pos_id),
     practice_contact_id: doctorIdOf(clerk, doctorId),
     cache_type: type,
@@ -99,6 +101,8 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
     cache_date: isDay(bill_meta_dos) ? bill_meta_dos : day(clerk.at),
     cache_timestamp: timestamp(clerk.at),
   });
+  linkDraft(clerk.db, bill, person_id, draftId);
+  return draftId;
 }
 
 /** Whether the practice had such a draft that was still active. */

@@ -5,6 +5,7 @@ import { inCents } from '../../src/models/money/rounding';
 import { accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { peopleOf } from '../accounts/composites';
 import { isDay } from '../accounts/persons';
+import { linkBill } from '../calendar/billLinks';
 import { sendToScheme } from '../claims/pretendedSchemes';
 import { demand } from '../frame/access';
 import { day } from '../frame/clock';
@@ -39,6 +40,7 @@ export function submitBill(clerk: Clerk, posted: Data<'BillNew'>): LedgerBill {
   const checked = checkedBill(clerk, posted);
   if (!posted.bill_new_duplicate) refuseDuplicate(clerk.db, checked);
   const bill = bookBill(clerk, checked);
+  linkBill(clerk.db, posted, checked.personId, bill.bill_number);
   retireDraft(clerk, posted.bill_new_cache_uuid, 'bill');
   if (bill.cover) sendToScheme(clerk, bill, 'first');
   return readBill(clerk.db, bill.bill_id);

@@ -1,1 +1,3 @@
+export { appointments } from './appointments';
+export { demoCalendar } from './demoCalendar';
 export { scheduleStatuses } from './statuses';

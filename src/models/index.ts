@@ -6,6 +6,7 @@ import { accounts } from './accounts/records';
 import { accountTabs } from './accounts/tabs';
 import { bills } from './bills/records';
 import { billTemplates } from './bills/templates';
+import { appointments } from './calendar/appointments';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
 import { codes } from './codes/records';
@@ -47,6 +48,7 @@ export const declarations = {
   ...payments,
   ...storedPayments,
   ...calendar,
+  ...appointments,
 };
 
 export const models = defineRecordTypes(declarations);

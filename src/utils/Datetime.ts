@@ -93,7 +93,7 @@ export function getWeekContext(value: DateInput): { start: Date; end: Date } {
   return { start: addDays(date, -sinceMonday), end: addDays(date, 6 - sinceMonday) };
 }
 
-function addDays(date: Date, days: number): Date {
+export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(date.getDate() + days);
   return moved;

@@ -652,6 +652,7 @@ const groups: Record<string, Record<string, Wording>> = {
     gone: 'This draft is no longer there. It may have been submitted or discarded.',
   },
   calendar: {
+    confirm: 'Confirm',
     selecttimespan: 'Select A Time Span',
   },
   claim: {
@@ -1887,11 +1888,20 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   schedule: {
     date: 'Date',
+    time: 'Time',
   },
   scheduleedit: {
+    account: 'Open Account',
+    bill: 'Bill',
+    changestatus: 'Change Status',
+    delete: 'Delete',
     description: 'Change Or Remove An Appointment',
+    newstatus: 'New Status',
     title: 'Appointment',
     youwanttodiscardthisschedule: 'You want to remove this appointment?',
+  },
+  schedulenew: {
+    save: 'Save Appointment',
   },
   schedulestatus: {
     addnewschedulestatus: 'Save Appointment Status',

@@ -1,5 +1,12 @@
+export { Calendar } from './Calendar';
+export { CalendarType } from './CalendarType';
 export { DateTime } from './DateTime';
+export { PracticeCalendar } from './PracticeCalendar';
+export { PracticeCalendarInfo } from './PracticeCalendarInfo';
 export { PracticeScheduleStatus } from './PracticeScheduleStatus';
+export { ScheduleClaimNew } from './ScheduleClaimNew';
+export { ScheduleEdit } from './ScheduleEdit';
+export { ScheduleNew } from './ScheduleNew';
 export { ScheduleStatus } from './ScheduleStatus';
 export { ScheduleStatusList } from './ScheduleStatusList';
 export { ScheduleStatusNew } from './ScheduleStatusNew';

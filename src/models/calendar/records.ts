@@ -1,6 +1,6 @@
 import { count, flag, id, list, nested, setsState, text } from '../fields';
 
-const status = {
+export const status = {
   schedule_status_id: id,
   schedule_status_practice_number: text,
   schedule_status_name: text,

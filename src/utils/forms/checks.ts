@@ -1,4 +1,5 @@
 /** Checks of what a form holds. True means that there is a problem, unless the name says otherwise. */
+import { minuteOfDay } from '../../models/calendar/times';
 import { type DateInput, isReadableDate, morningTimestamp, nightTimestamp, readDate } from '../Datetime';
 import { roundToCents } from '../money/rounding';
 
@@ -94,11 +95,6 @@ interface ScheduleItem {
 }
 
 type Schedule<T> = readonly T[] | null | undefined;
-
-function minuteOfDay(time = ''): number {
-  const [hours = '', minutes = ''] = time.split(':');
-  return Number.parseInt(hours, 10) * 60 + Number.parseInt(minutes, 10);
-}
 
 /** Touching ends overlap too. With `returnItem` the answer is the last item that overlaps, in place of true. */
 export function isTimespanOverlap(start: string, end: string, items: Schedule<ScheduleItem>): boolean;

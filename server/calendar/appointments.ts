@@ -1,0 +1,178 @@
+import { type Data, declarations, type Id } from '../../src/models';
+import { AccountHeader } from '../../src/models/accounts/account';
+import { type Appointment, NO_STATUS } from '../../src/models/calendar/appointments';
+import { isTime } from '../../src/models/calendar/times';
+import { accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
+import { headerOf, peopleOf } from '../accounts/composites';
+import { isDay, personFrom } from '../accounts/persons';
+import { locationIdOf } from '../bills/places';
+import { fromRow, insert, preparedOnce } from '../frame/database';
+import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
+import { Refusal } from '../frame/http';
+import { readPage } from '../frame/paging';
+import { coverOf } from '../membership/memberships';
+import { LINKED_BILL, LINKED_DRAFT } from './billLinks';
+import { scheduleStatuses } from './statuses';
+
+/** What the calendar of a location lists, or without one the practice's. A patient who was removed has none. */
+const LISTED = `FROM schedules JOIN account_dependents USING (person_id) JOIN accounts USING (account_id)
+  WHERE schedules.practice_id = @practiceId AND schedule_active AND NOT account_removed
+    AND (@locationId IS NULL OR schedules.pos_id = @locationId)`;
+
+const MONDAY = `date(@day, 'weekday 0', '-6 days')`;
+const SUNDAY = `date(@day, 'weekday 0')`;
+
+/** The day's own come first and its week next, so that those two views stand early. */
+const AROUND_DAY = `SELECT schedule_id ${LISTED}
+    AND schedule_date BETWEEN min(date(@day, 'start of month'), ${MONDAY})
+      AND max(date(@day, 'start of month', '+1 month', '-1 day'), ${SUNDAY})
+  ORDER BY schedule_date <> @day, schedule_date NOT BETWEEN ${MONDAY} AND ${SUNDAY},
+    schedule_date, schedule_start_time, schedule_id`;
+
+const OVERLAPPING = `SELECT 1 ${LISTED}
+  AND schedule_date = @day AND schedule_start_time <= @end AND schedule_end_time >= @start`;
+
+const APPOINTMENT = `SELECT *, (${LINKED_BILL}) AS bill_uuid, (${LINKED_DRAFT}) AS cache_uuid
+  FROM schedules JOIN persons USING (person_id) JOIN account_dependents USING (person_id) JOIN accounts USING (account_id)
+    LEFT JOIN schedule_statuses USING (schedule_status_id)
+  WHERE schedule_id = ? AND schedules.practice_id = ? AND schedule_active AND NOT account_removed`;
+
+interface Row {
+  schedule_id: number;
+  account_id: number;
+  person_id: number;
+  schedule_status_id: number;
+  schedule_status_name: string;
+  schedule_status_colour: string;
+  schedule_status_active: number | null;
+  bill_uuid: string | null;
+  cache_uuid: string | null;
+}
+
+export const appointments: Feature = {
+  needs: [accounts, scheduleStatuses],
+  tables: {
+    schedules: `CREATE TABLE schedules (
+      schedule_id INTEGER PRIMARY KEY,
+      practice_id INTEGER NOT NULL REFERENCES practices,
+      person_id INTEGER NOT NULL REFERENCES persons,
+      pos_id INTEGER REFERENCES locations,
+      schedule_status_id INTEGER REFERENCES schedule_statuses,
+      schedule_date TEXT NOT NULL,
+      schedule_start_time TEXT NOT NULL,
+      schedule_end_time TEXT NOT NULL,
+      schedule_active INTEGER NOT NULL DEFAULT 1,
+      bill_number INTEGER,
+      cache_id INTEGER REFERENCES drafts
+    ) STRICT;
+    CREATE INDEX schedules_by_date ON schedules (practice_id, schedule_date)`,
+  },
+  handlers: [
+    onGet('PracticeCalendar', ['PracticeCalendar', 'VIEW'], (query, context) => {
+      const page = readPage<{ schedule_id: number }>(context.db, AROUND_DAY, query.practice_calendar_current_ctx, {
+        practiceId: context.practiceId,
+        locationId: query.practice_calendar_location_id ?? null,
+        day: checkedDay(query.practice_calendar_start_date?.split(/[ T]/)[0]),
+      });
+      return { ...query, practice_calendar_results: page.map((row) => entryOf(rowOf(context, row.schedule_id))) };
+    }),
+
+    onPost('ScheduleNew', ['Appointment', 'ADD'], (posted, context) => ({
+      schedule_new_schedule: entryOf(rowOf(context, book(context, posted))).schedule_schedule,
+    })),
+
+    onPost('ScheduleEdit', ['Appointment', 'EDIT'], (posted, context) => {
+      const { schedule_id } = rowOf(context, posted.schedule_edit_id);
+      if (posted.schedule_edit_active === false) {
+        context.db.prepare('UPDATE schedules SET schedule_active = 0 WHERE schedule_id = ?').run(schedule_id);
+      } else if (posted.schedule_edit_status !== undefined) {
+        const sql = 'UPDATE schedules SET schedule_status_id = ? WHERE schedule_id = ?';
+        context.db.prepare(sql).run(statusIdOf(context, posted.schedule_edit_status), schedule_id);
+      } else {
+        throw new Refusal(422, 'An appointment can only be given a status or be deleted.');
+      }
+      return posted;
+    }),
+
+    onPost('ScheduleClaimNew', ['PracticeCalendar', 'VIEW'], (posted, context) => {
+      const row = rowOf(context, posted.schedule_claim_new_schedule_id);
+      return { ...posted, schedule_claim_new_bill_new: emptyBill(context, row, posted.schedule_claim_new_bill_type) };
+    }),
+  ],
+};
+
+function checkedDay(day = ''): string {
+  if (!isDay(day)) throw new Refusal(422, 'Invalid input, date required.');
+  return day;
+}
+
+function rowOf({ db, practiceId }: Caller, id: Id | undefined): Row {
+  const row = preparedOnce<Row>(db, APPOINTMENT).get(id, practiceId);
+  if (!row) throw new Refusal(404, 'There is no such appointment.');
+  return row;
+}
+
+function entryOf(row: Row): Appointment {
+  const { schedule_id, schedule_status_id, schedule_status_name, schedule_status_colour, bill_uuid, cache_uuid } = row;
+  const draftLink = cache_uuid ? { schedule_claim_cache_uuid: cache_uuid } : undefined;
+  return {
+    schedule_schedule: { schedule_id, ...fromRow(declarations.Schedule, row) },
+    schedule_person: personFrom(row),
+    schedule_account: fromRow(AccountHeader, row),
+    schedule_status: row.schedule_status_active
+      ? { schedule_status_id, schedule_status_name, schedule_status_colour }
+      : undefined,
+    schedule_claim: bill_uuid ? { schedule_claim_bill_uuid: bill_uuid } : draftLink,
+  };
+}
+
+function statusIdOf({ db, practiceId }: Caller, id: Id | undefined): number | null {
+  if (id === undefined || id === NO_STATUS) return null;
+  const sql = `SELECT schedule_status_id FROM schedule_statuses
+    WHERE schedule_status_id = ? AND practice_id = ? AND schedule_status_active`;
+  const found = preparedOnce<number>(db, sql).pluck().get(id, practiceId);
+  if (!found) throw new Refusal(404, 'The practice has no such appointment status.');
+  return found;
+}
+
+/** Gives the appointment's id. */
+export function book(caller: Caller, posted: Data<'ScheduleNew'>): number {
+  const { db, practiceId } = caller;
+  const { schedule_new_account: account, schedule_new_start_time: start = '', schedule_new_end_time: end = '' } = posted;
+  const accountId = accountIdOfHeader(account?.account_account, caller);
+  const { person_id } = placeOf(account?.account_dependent?.[0]?.person_id, caller, accountId);
+  const locationId = locationIdOf(caller, posted.schedule_new_location_id) ?? null;
+  const day = checkedDay(posted.schedule_new_date);
+  if (!isTime(start) || !isTime(end)) throw new Refusal(422, 'Invalid input, time required.');
+  if (end <= start) throw new Refusal(422, 'End time cannot be before start time.');
+  if (preparedOnce(db, OVERLAPPING).get({ practiceId, locationId, day, start, end })) {
+    throw new Refusal(409, 'Invalid input, Times overlap existing schedule item.');
+  }
+  return insert(db, 'schedules', {
+    practice_id: practiceId,
+    person_id,
+    pos_id: locationId,
+    schedule_status_id: statusIdOf(caller, posted.schedule_new_schedule_status),
+    schedule_date: day,
+    schedule_start_time: start,
+    schedule_end_time: end,
+  });
+}
+
+function emptyBill({ db }: Caller, row: Row, type: Data<'BillType'> = {}): Data<'BillNew'> {
+  if (type.bill_type_id !== 1 && type.bill_type_id !== 2) {
+    throw new Refusal(422, 'A bill is either a claim or a private bill.');
+  }
+  const isClaim = type.bill_type_id === 1;
+  const patient = peopleOf(db, row.account_id).find(({ person_id }) => person_id === row.person_id);
+  const membership = isClaim ? coverOf(db, row.person_id) : undefined;
+  if (isClaim && !membership) throw new Refusal(422, 'No scheme covers this patient. Bill the patient privately.');
+  return {
+    bill_new_type: type,
+    bill_new_account: headerOf(db, row.account_id),
+    bill_new_account_dependent: patient,
+    bill_new_medical_dependent: membership && patient,
+    bill_new_medical_scheme: membership,
+    bill_new_schedule: row.schedule_id,
+  };
+}

@@ -1,0 +1,121 @@
+import type { Appointment } from '../../models/calendar/appointments';
+import { minuteOfDay } from '../../models/calendar/times';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, getDataFromUi, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { weekdayNames } from '../../views/calendar/DateTime';
+import { areTimes, joined, type Run, type Span, spanOf } from './cells';
+import { DAYS_PER_STEP, dayAfter, daysOf, type Period, weekdayOf } from './periods';
+
+type OnDate = (date: string) => void;
+type OnAppointment = (entry: Appointment) => void;
+
+const { contentControlsDay, contentControlsWeek, contentControlsMonth } = views.Calendar;
+const CONTROLS = { day: contentControlsDay, week: contentControlsWeek, month: contentControlsMonth };
+
+const TIMES = ['schedule_start_time', 'schedule_end_time'] as const;
+
+/** One drawn view: its grid with the appointments so far, its period controls and its time-span controls. */
+export class Calendar extends Controller {
+  private readonly dateTime = newController('DateTime');
+  private readonly schedules: Appointment[] = [];
+  private paint?: (entries: Appointment[]) => void;
+  private selection?: Run;
+  private controls?: { date: string; onDate: OnDate };
+  private onTimespan?: (span: Span) => void;
+
+  setViewDayMachine(el: HTMLElement, onSpan: (span: Span) => void, onAppointment: OnAppointment): void {
+    draw(el, views.Calendar.contentDayMachine);
+    const onCells = (run: Run) => onSpan(this.handleUpdateDateTimeSelecter(run));
+    this.dateTime.setViewFormTime(find(el, '#calendar-dateday'), { onCells, onAppointment });
+    this.dateTime.setFocusCurrentHour();
+    this.paint = (entries) => this.dateTime.updateFormTime(entries);
+  }
+
+  setViewWeekMachine(el: HTMLElement, date: string, onAppointment: OnAppointment): void {
+    draw(el, views.Calendar.contentWeekMachine);
+    const grid = find(el, '#calendar-dateweek');
+    this.dateTime.setViewFormWeek(grid, date, onAppointment);
+    this.paint = (entries) => this.dateTime.updateFormWeek(grid, entries);
+  }
+
+  setViewMonthMachine(el: HTMLElement, date: string, onDay: OnDate): void {
+    draw(el, views.Calendar.contentMonthMachine);
+    const grid = find(el, '#calendar-datemonth');
+    this.dateTime.setViewFormMonth(grid, date, onDay);
+    this.paint = (entries) => this.dateTime.updateFormMonth(grid, entries);
+  }
+
+  /** Adds appointments of the view's period to it. */
+  handleUpdateDateTimeList(entries: Appointment[]): void {
+    this.schedules.push(...entries);
+    this.paint?.(entries);
+  }
+
+  /** The arrows of the view before stay, so that they can be pressed in quick succession and keep the focus. */
+  setViewControls(el: HTMLElement, period: Period, date: string, onDate: OnDate): void {
+    this.controls = { date, onDate };
+    if (el.dataset.period !== period) draw(el, CONTROLS[period]);
+    el.dataset.period = period;
+    const week = daysOf('week', date);
+    const labels = { day: date, week: `${week[0]}  /  ${week.at(-1)}`, month: utils.datetime.getMonthString(date) };
+    find(el, 'h2').textContent = utils.stringz.bindStringsToUi(labels[period]);
+    draw(find(el, '.calendar-weekday'), period === 'day' ? (weekdayNames[weekdayOf(date)] ?? '') : '');
+  }
+
+  handleDoUpdateCalendarViewDay(direction: string): void {
+    this.step('day', direction);
+  }
+
+  handleDoUpdateCalendarViewWeek(direction: string): void {
+    this.step('week', direction);
+  }
+
+  handleDoUpdateCalendarViewMonth(direction: string): void {
+    this.step('month', direction);
+  }
+
+  /** `onTimespan` gets each confirmed span that can be booked. */
+  setViewControlsTimespan(el: HTMLElement, onTimespan: (span: Span) => void): void {
+    this.onTimespan = onTimespan;
+    draw(el, views.Calendar.contentControlsTime);
+    this.dateTime.setViewTimeRange({
+      el: find(el, '#calender-timespan'),
+      startTime: { time_stringz: '%stringz_datetime_starttime%', time_id: 'schedule_start_time' },
+      endTime: { time_stringz: '%stringz_datetime_endtime%', time_id: 'schedule_end_time' },
+    });
+  }
+
+  updateControlsTimespan(el: HTMLElement, span: Span): void {
+    for (const name of TIMES) find<HTMLInputElement>(el, `#${name}`).value = span[name] ?? '';
+    utils.validation.setUiPassed(el, TIMES, find(el, '#calender-timespan-validation'));
+  }
+
+  handleDoQueryTimespan(form: HTMLElement): void {
+    if (!controller('UserPrivilege').allows('Appointment', 'ADD')) return;
+    const span = getDataFromUi(form, Store.Schedule());
+    const { schedule_start_time: start = '', schedule_end_time: end = '' } = span;
+    const check = (fails: () => boolean, key: string) => ({ fails, fields: TIMES, key });
+    const { passesChecks, requiredCheck, isTimespanOverlap } = utils.validation;
+    const passes = passesChecks(form, find(form, '#calender-timespan-validation'), [
+      requiredCheck(span, TIMES),
+      check(() => !areTimes(span), '%stringz_validation_invalidtime%'),
+      check(() => minuteOfDay(end) <= minuteOfDay(start), '%stringz_validation_endtimebeforestarttime%'),
+      check(() => isTimespanOverlap(start, end, this.schedules), '%stringz_validation_timesoverlapexistingschedule%'),
+    ]);
+    if (passes) this.onTimespan?.(span);
+  }
+
+  private handleUpdateDateTimeSelecter(run: Run): Span {
+    this.selection = joined(this.selection, run);
+    this.dateTime.setViewSelection(this.selection);
+    return spanOf(this.selection);
+  }
+
+  /** Presses add up, also while the view of the last one is still on its way. */
+  private step(period: Period, direction: string): void {
+    if (!this.controls) return;
+    this.controls.date = dayAfter(this.controls.date, (direction === '1' ? 1 : -1) * DAYS_PER_STEP[period]);
+    this.controls.onDate(this.controls.date);
+  }
+}

@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Appointment } from '../../models/calendar/appointments';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+
+let lastId = 0;
+
+function appointment(name: string, times: string, schedule_date = '2024-03-15'): Appointment {
+  const [schedule_start_time, schedule_end_time] = times.split('-');
+  return {
+    schedule_schedule: { schedule_id: ++lastId, schedule_date, schedule_start_time, schedule_end_time },
+    schedule_person: { person_first_name: name },
+  };
+}
+
+const ofAnotherDay = (length: number) => Array.from({ length }, () => appointment('Other', '08:00-08:09', '2024-03-02'));
+const answerPage = (practice_calendar_results: Appointment[]) => answer('PracticeCalendar', { practice_calendar_results });
+const asked = () => Object.values(lastRequest('PracticeCalendar').fields).join(' / ');
+const cell = (hour: number, number: number) => find(document, `#hour-${hour} [id="min-${number}"]`);
+const next = () => find(document, '[aria-label="Click For Next"]').click();
+
+function confirm(schedule_start_time: string, schedule_end_time: string): string | undefined {
+  enter({ schedule_start_time, schedule_end_time });
+  click('Confirm');
+  return texts('#calender-timespan-validation')[0];
+}
+
+beforeEach(() => {
+  vi.setSystemTime(new Date(2024, 2, 15, 9));
+  storeSession();
+  grant('Appointment', 'ADD');
+  grant('Appointment', 'EDIT');
+  controller('App').init('PracticeCalendar');
+  return () => void vi.useRealTimers();
+});
+
+test('a page full of other days is not the last, and later pages leave the selection and typed times alone', () => {
+  expect(asked()).toBe('2024-03-15 / 0');
+  answerPage(ofAnotherDay(10));
+  expect(asked()).toBe('2024-03-15 / 10');
+  for (const type of ['mousedown', 'mouseup']) cell(11, 1).dispatchEvent(new MouseEvent(type, { bubbles: true }));
+  enter({ schedule_end_time: '11:45' });
+
+  answerPage([appointment('Late', '08:30-09:00')]);
+  expect(requestsFor('PracticeCalendar')).toHaveLength(2);
+  expect(texts('.schedule-person')).toEqual(['Late']);
+  expect(find(document, '.time-cell-selected')).toBe(cell(11, 1));
+  expect(find<HTMLInputElement>(document, '#schedule_end_time').value).toBe('11:45');
+  expect(confirm('08:00', '08:30')).toMatch(/overlap/);
+  expect(confirm('08:00', '08:29')).toBeUndefined();
+});
+
+test.each([
+  ['', '09:00', 'All inputs are required.'],
+  ['08:00', '99:99', 'Invalid input, time required.'],
+  ['8:00', '09:00', 'Invalid input, time required.'],
+  ['23:00', '24:00', 'Invalid input, time required.'],
+  ['08:30', '08:30', 'End time cannot be before start time.'],
+])('"%s" to "%s": %s', (start, end, message) => {
+  answerPage([appointment('Booked', '08:00-08:59')]);
+  expect(confirm(start, end)).toBe(message);
+});
+
+test('after a failed page the view says so, and the next date begins anew', () => {
+  answerPage([appointment('First', '08:00-08:09'), ...ofAnotherDay(9)]);
+  lastRequest('PracticeCalendar').refuse();
+  expect(texts('#practicecalendar-state .loading-failure')).toHaveLength(1);
+
+  next();
+  lastRequest('PracticeCalendar').refuse();
+  expect(texts('#practicecalendar-datecontrols h2, .schedule-person')).toEqual(['2024-03-15', 'First']);
+  next();
+  expect(asked()).toBe('2024-03-16 00:00:00 / 0');
+  answerPage([appointment('Second', '08:00-08:09', '2024-03-16')]);
+  expect(texts('.schedule-person, .loading-failure')).toEqual(['Second']);
+});
+
+test('no further page is asked for once the calendar is left', () => {
+  controller('App').init('Patient');
+  answerPage(ofAnotherDay(10));
+  expect(requestsFor('PracticeCalendar')).toHaveLength(1);
+});
+
+test('a shared cell shows both names and opens the later one, while each name opens its own', () => {
+  answerPage([appointment('Ann', '08:00-08:04'), appointment('Ben', '08:05-08:09')]);
+  expect(texts('.schedule-person', cell(8, 1))).toEqual(['Ann', 'Ben']);
+  cell(8, 1).click();
+  click('Ann', cell(8, 1));
+  expect(texts('dialog h2')).toEqual(['Ben', 'Ann']);
+});
+
+test('the week puts blocks in order whichever way they come, and each opens its own', () => {
+  answerPage([]);
+  click('Week');
+  answerPage([appointment('Noon', '12:00-12:09'), ...ofAnotherDay(9)]);
+  answerPage([appointment('Dawn', '06:00-06:09')]);
+  expect(texts('#day-5 .schedule-person')).toEqual(['Dawn', 'Noon']);
+  click('Dawn');
+  expect(texts('dialog h2')).toEqual(['Dawn']);
+});
+
+test('a colour that is none reaches no style attribute', () => {
+  const schedule_status = { schedule_status_colour: 'red; position: fixed' };
+  answerPage([{ ...appointment('Ann', '08:00-08:09'), schedule_status }]);
+  expect(cell(8, 1).outerHTML).not.toContain('fixed');
+  expect(cell(8, 1).className).toContain('background-color-dark-gray');
+});
+
+test('a booking that is answered without an appointment is told, and nothing is reloaded', () => {
+  answerPage([]);
+  confirm('08:00', '08:29');
+  enter({ patient_search: '1' });
+  const patient = { account_account: { account_uuid: '1' }, account_dependent: [{ person_first_name: 'Ann' }] };
+  answer('PatientSearch', { patient_search_results: [patient] });
+  click('Ann');
+  click('Save Appointment');
+  answer('ScheduleNew', {});
+  expect(consoleLines().join()).toMatch(/could not be booked/i);
+  expect(requestsFor('PracticeCalendar')).toHaveLength(1);
+});

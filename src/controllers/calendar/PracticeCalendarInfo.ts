@@ -1,0 +1,162 @@
+import { type Rec, SESSION_PRACTICE } from '../../models';
+import type { Appointment } from '../../models/calendar/appointments';
+import { find, focusPlace, isFocusLost } from '../../toolkit';
+import { Controller, controller, draw, everyPage, fill, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { main } from '../shell/main';
+import { handleScheduleInteraction } from './appointmentActions';
+import type { Calendar } from './Calendar';
+import type { Span } from './cells';
+import { type Period, sieveFor } from './periods';
+
+interface View {
+  period: Period;
+  date: string;
+  /** The date as it is asked for. */
+  startDate: string;
+}
+
+/** The calendar's pane: it reads the appointments of a day, a week or a month, and draws that view. */
+export class PracticeCalendarInfo extends Controller {
+  private el: HTMLElement = document.createElement('div');
+  /** What was asked for last. */
+  private wanted: View = { period: 'day', date: utils.datetime.today(), startDate: utils.datetime.today() };
+  /** What is on the page. It stays there until the first page of the next view has come. */
+  private drawn?: { view: View; calendar: Calendar };
+
+  handleSetView({ el }: { el: HTMLElement }): void {
+    const { wrapper, content } = views.PracticeCalendarInfo;
+    draw(el, fill(wrapper, { 'practicecalendarinfo-content': content }));
+    this.el = find(el, '#practicecalendarinfo');
+    this.loadPracticeCalendarInfoPages();
+    main.locationCb = () => this.loadPracticeCalendarInfoPages();
+  }
+
+  private reloadPracticeCalendarInfo({ period = this.wanted.period, date }: Partial<View>): void {
+    const moved = date && { date, startDate: `${date} ${utils.datetime.morningTimestamp}` };
+    this.wanted = { ...this.wanted, period, ...moved };
+    this.loadPracticeCalendarInfoPages();
+  }
+
+  private loadPracticeCalendarInfoPages(): void {
+    if (!this.el.isConnected) return;
+    const view = this.wanted;
+    const query = { practice_calendar_start_date: view.startDate, practice_calendar_location_id: main.location ?? undefined };
+    const sieve = sieveFor(view.period, view.date);
+    let calendar: Calendar | undefined;
+    const take = (page: Appointment[]) => {
+      calendar ??= this.setView(view);
+      calendar.handleUpdateDateTimeList(sieve(page));
+    };
+
+    this.el.setAttribute('aria-busy', 'true');
+    everyPage<Rec<'PracticeCalendar'>, Appointment>(this.region('state'), {
+      request: (practice_calendar_current_ctx, cb) => {
+        const record = Store.PracticeCalendar({ ...query, practice_calendar_current_ctx });
+        controller('PracticeCalendar').getPracticeCalendar(record, cb);
+      },
+      rowsOf: (answer) => answer.practice_calendar_results,
+      onPage: take,
+      onDone: () => {
+        take([]);
+        this.el.setAttribute('aria-busy', 'false');
+      },
+      onFailure: () => {
+        this.el.setAttribute('aria-busy', 'false');
+        // The controls go on from what can be seen.
+        if (!this.drawn) return;
+        this.wanted = this.drawn.view;
+        this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
+      },
+    });
+  }
+
+  private setView(view: View): Calendar {
+    const before = this.drawn?.view;
+    const scrolled = this.region('timemachine').firstElementChild?.scrollTop ?? 0;
+    const calendar = newController('Calendar');
+    this.drawn = { view, calendar };
+    this.el.dataset.period = view.period;
+
+    const settings = { inline: true, classes: 'width-100-p' };
+    utils.datetime.initDatetime(view.date, settings, this.region('datepicker'), (_, date) => {
+      if (date) this.reloadPracticeCalendarInfo({ date });
+    });
+    controller('CalendarType').setViewControls(this.region('calendartype'), view.period, (period) =>
+      this.reloadPracticeCalendarInfo({ period }),
+    );
+    this.setViewPeriodControls(calendar, view);
+    if (before?.period !== view.period) this.setViewLegend(view.period);
+    this.region('timecontrols').replaceChildren();
+
+    const grid = this.region('timemachine');
+    if (view.period === 'day') this.setViewCalendarDay(calendar, grid, view.date);
+    else if (view.period === 'week') this.setViewCalendarWeek(calendar, grid, view.date);
+    else this.setViewCalendarMonth(calendar, grid, view.date);
+
+    // After a booking the same day comes again, and the new appointment should be in sight.
+    if (before === view && grid.firstElementChild) grid.firstElementChild.scrollTop = scrolled;
+    if (isFocusLost()) focusPlace(find(this.region('datecontrols'), 'h2'));
+    return calendar;
+  }
+
+  private setViewPeriodControls(calendar: Calendar, view: View): void {
+    calendar.setViewControls(this.region('datecontrols'), view.period, view.date, (date) =>
+      this.reloadPracticeCalendarInfo({ date }),
+    );
+  }
+
+  private setViewLegend(period: Period): void {
+    const region = this.region('calendarschedulestatus');
+    region.replaceChildren();
+    if (period !== 'day') return;
+    controller('ScheduleStatusList').handleSetView({
+      el: region.appendChild(document.createElement('div')),
+      scheduleStatusList: { schedule_status_list_practice_number: SESSION_PRACTICE },
+      listType: 'setViewOutput',
+    });
+  }
+
+  private setViewCalendarDay(calendar: Calendar, grid: HTMLElement, date: string): void {
+    const times = this.region('timecontrols');
+    calendar.setViewControlsTimespan(times, (span) => this.book(date, span));
+    calendar.setViewDayMachine(
+      grid,
+      (span) => calendar.updateControlsTimespan(times, span),
+      (entry) => this.openAppointment(entry, () => controller('App').init('PracticeCalendar')),
+    );
+  }
+
+  private setViewCalendarWeek(calendar: Calendar, grid: HTMLElement, date: string): void {
+    calendar.setViewWeekMachine(grid, date, (entry) =>
+      this.openAppointment(entry, () => this.loadPracticeCalendarInfoPages()),
+    );
+  }
+
+  private setViewCalendarMonth(calendar: Calendar, grid: HTMLElement, date: string): void {
+    calendar.setViewMonthMachine(grid, date, (day) => this.reloadPracticeCalendarInfo({ period: 'day', date: day }));
+  }
+
+  private book(date: string, span: Span): void {
+    const scheduleNew = {
+      schedule_new_date: date,
+      schedule_new_start_time: span.schedule_start_time,
+      schedule_new_end_time: span.schedule_end_time,
+      schedule_new_location_id: main.location ?? undefined,
+    };
+    newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (isBooked) => {
+      if (isBooked) this.loadPracticeCalendarInfoPages();
+      else utils.error.setViewError('%strings_schedule_serverscheduleadderror%');
+    });
+  }
+
+  private openAppointment(schedule: Appointment, reload: () => void): void {
+    newController('ScheduleEdit').handleSetView({ schedule }, (entry, action) =>
+      handleScheduleInteraction(entry, action, reload),
+    );
+  }
+
+  private region(name: string): HTMLElement {
+    return find(this.el, `#practicecalendar-${name}`);
+  }
+}

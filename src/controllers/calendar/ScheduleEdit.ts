@@ -1,0 +1,72 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Appointment } from '../../models/calendar/appointments';
+import { find, show } from '../../toolkit';
+import { bindDataToUi, Controller, controller, fill, utils } from '../../utils';
+import { views } from '../../views';
+import type { AppointmentAction } from './appointmentActions';
+import { describeAppointment } from './appointmentDisplay';
+
+/** For "status", the appointment is a copy with the chosen status. */
+type OnAction = (entry: Appointment, action: AppointmentAction) => void;
+
+/** The dialog of one appointment, and that of its status. Both close before the action that was chosen in them. */
+export class ScheduleEdit extends Controller {
+  private cache: { entry: Appointment; chosen?: Data<'ScheduleStatus'>; onAction?: OnAction } = { entry: {} };
+
+  handleSetView({ schedule }: { schedule: Appointment }, onAction: OnAction): void {
+    this.cache = { entry: schedule, onAction };
+    this.setViewBox(views.ScheduleEdit.content);
+  }
+
+  handleDoAccountUi(): void {
+    this.answer('account');
+  }
+
+  handleDoClaimUi(): void {
+    this.answer('claim');
+  }
+
+  handleDoUpdateStatusUi(): void {
+    controller('Lightbox').removeViewFullscreen();
+    const box = this.setViewBox(views.ScheduleEdit.contentStatus);
+    this.cache.chosen = this.cache.entry.schedule_status;
+    const [el, current] = [find(box, '#scheduleedit-schedulestatus-ui'), this.cache.chosen?.schedule_status_id];
+    controller('PracticeScheduleStatus').handleSetViewSelectMenu(el, current, false, (_, status, action) => {
+      if (action !== 'loaded') {
+        this.cache.chosen = status ?? undefined;
+        return;
+      }
+      show(find(box, '#scheduleedit-schedulestatus'), find(box, '#scheduleedit-controls'));
+      find(el, 'select').focus();
+    });
+  }
+
+  handleDoUpdateStatus(): void {
+    const changed = { ...this.cache.entry, schedule_status: this.cache.chosen };
+    if (controller('UserPrivilege').allows('Appointment', 'EDIT')) this.answer('status', changed);
+  }
+
+  handleDoRemoveItemUi(): void {
+    const question = '%stringz_scheduleedit_youwanttodiscardthisschedule%';
+    utils.validation.setUiSureLightbox(question, 'ScheduleEdit.handleDoRemoveItem');
+  }
+
+  handleDoRemoveItem(): void {
+    if (controller('UserPrivilege').allows('Appointment', 'EDIT')) this.answer('delete');
+  }
+
+  setScheduleEdit(record: Rec<'ScheduleEdit'>, cb: Callback<Rec<'ScheduleEdit'>>): void {
+    record.set(record, cb);
+  }
+
+  private setViewBox(content: string): HTMLElement {
+    const summary = fill(content, { 'scheduleedit-schedule': views.Schedule.content });
+    const markup = fill(views.ScheduleEdit.wrapper, { 'scheduleedit-content': summary });
+    return controller('Lightbox').setViewOverlay(bindDataToUi(markup, describeAppointment(this.cache.entry)));
+  }
+
+  private answer(action: AppointmentAction, entry = this.cache.entry): void {
+    controller('Lightbox').removeViewFullscreen();
+    this.cache.onAction?.(entry, action);
+  }
+}

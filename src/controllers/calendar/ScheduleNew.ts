@@ -1,0 +1,61 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { withoutLocation } from '../../models/accounts/reference';
+import { find, show } from '../../toolkit';
+import { bindDataToUi, Controller, controller, copyOf, fill, newController, orReport, Store, underOverlay } from '../../utils';
+import { views } from '../../views';
+import { referenceOf, viewedPatient } from '../accounts/composite';
+
+type Booking = Data<'ScheduleNew'>;
+
+/** Not called when the request fails: that is on the error console. */
+type OnAnswer = (isBooked: boolean) => void;
+
+/** The dialog in which a checked span of time is booked for a patient. */
+export class ScheduleNew extends Controller {
+  private cache: { booking: Booking; onAnswer?: OnAnswer } = { booking: {} };
+
+  handleSetViewInput({ scheduleNew }: { scheduleNew: Booking }, onAnswer: OnAnswer): void {
+    const booking = { ...scheduleNew };
+    this.cache = { booking, onAnswer };
+    const markup = fill(views.ScheduleNew.wrapper, { 'schedulenew-content': views.ScheduleNew.contentInput });
+    // Not an overlay box, which the patient search above it would close.
+    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, copyOf(booking)), 'schedulenew-lightbox');
+
+    newController('PatientNew').handleSetViewInput({ el: find(dialog, '#schedulenew-patient') }, (_, account) => {
+      if (account && !booking.schedule_new_account) this.takePatient(dialog, account);
+    });
+    find(dialog, '#patient_search').focus();
+
+    const statuses = find(dialog, '#schedulenew-schedulestatus-input');
+    controller('PracticeScheduleStatus').handleSetViewSelectMenu(statuses, null, false, (_, status, action) => {
+      if (action === 'loaded') show(find(dialog, '#schedulenew-schedulestatus'));
+      else booking.schedule_new_schedule_status = status?.schedule_status_id;
+    });
+  }
+
+  handleDoSaveSchedule(): void {
+    const { booking, onAnswer } = this.cache;
+    // Enter in the patient search submits the form too.
+    if (!booking.schedule_new_account) return;
+    this.handleDoGoBackUi();
+    const answered = (answer: Booking | null) => onAnswer?.(!!answer?.schedule_new_schedule?.schedule_id);
+    this.setScheduleNew(Store.ScheduleNew(booking), underOverlay(orReport(answered)));
+  }
+
+  handleDoGoBackUi(): void {
+    controller('Lightbox').removeViewFullscreen();
+  }
+
+  setScheduleNew(record: Rec<'ScheduleNew'>, cb: Callback<Rec<'ScheduleNew'>>): void {
+    record.set(record, cb);
+  }
+
+  private takePatient(dialog: HTMLElement, account: Composite): void {
+    this.cache.booking.schedule_new_account = Store.removeTmpsProps(account);
+    const name = controller('Person').getPersonFullName(viewedPatient(account));
+    controller('PatientNew').setViewPicked(`${withoutLocation(referenceOf(account))} - ${name}`);
+    show(find(dialog, '#schedulenew-btn-save'));
+    find(dialog, '#schedulenew-schedulestatus select, #schedulenew-btn-save').focus();
+  }
+}

@@ -1,0 +1,51 @@
+/** Carries out what was chosen in an appointment's dialog. */
+import type { Data } from '../../models';
+import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
+import { controller, newController, onThisScreen, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { readDraft } from '../bills/drafts';
+
+export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
+
+/** `reload` follows a status change or a deletion, however that ended. */
+export function handleScheduleInteraction(entry: Appointment, action: AppointmentAction, reload: () => void): void {
+  const schedule_edit_id = entry.schedule_schedule?.schedule_id;
+  const schedule_edit_status = entry.schedule_status?.schedule_status_id || NO_STATUS;
+  if (action === 'account') openAccount(entry);
+  else if (action === 'claim') openBill(entry);
+  else if (action === 'status') change({ schedule_edit_id, schedule_edit_status }, reload);
+  else change({ schedule_edit_id, schedule_edit_active: false }, reload);
+}
+
+function openAccount({ schedule_account: account, schedule_person: patient }: Appointment): void {
+  controller('Account').handleOpenAccount({ account, personId: patient?.person_id });
+}
+
+function openBill(entry: Appointment): void {
+  const { schedule_claim_cache_uuid: draftUuid, schedule_claim_bill_uuid: billUuid } = entry.schedule_claim || {};
+  if (draftUuid) resumeDraft(draftUuid);
+  else if (billUuid) controller('Bill').handleDoOpenBill(billUuid);
+  else newController('BillType').handleSetView({}, (_, type) => startBill(entry, type));
+}
+
+/** The draft stays on the server until the bill is submitted, saved again or discarded. */
+function resumeDraft(uuid: string): void {
+  readDraft('BillNew', uuid, (draft) => controller('BillNew').handleOpenWizard({ ...draft, bill_new_cache_uuid: uuid }));
+}
+
+function startBill({ schedule_schedule }: Appointment, type: Data<'BillType'>): void {
+  const request = Store.ScheduleClaimNew({
+    schedule_claim_new_schedule_id: schedule_schedule?.schedule_id,
+    schedule_claim_new_bill_type: type,
+  });
+  const open = (answer: Data<'ScheduleClaimNew'> | null) => {
+    const bill = answer?.schedule_claim_new_bill_new;
+    if (bill) controller('BillNew').handleSetViewBillNew(bill);
+  };
+  controller('ScheduleClaimNew').setScheduleClaimNew(request, underOverlay(onThisScreen(orReport(open))));
+}
+
+function change(edit: Data<'ScheduleEdit'>, reload: () => void): void {
+  const isShown = staysOnScreen();
+  const onEnd = () => isShown() && reload();
+  controller('ScheduleEdit').setScheduleEdit(Store.ScheduleEdit(edit), underOverlay(orReport(onEnd, onEnd)));
+}

@@ -1,0 +1,22 @@
+import { withoutLocation } from '../../models/accounts/reference';
+import type { Appointment } from '../../models/calendar/appointments';
+import { isColour, safeColour } from '../../models/calendar/colours';
+import { controller } from '../../utils';
+import { dayOf } from './periods';
+
+/** What the grids and the dialogs show of an appointment. The appointment itself stays as it came. */
+export function describeAppointment(entry: Appointment) {
+  const { schedule_schedule: times, schedule_account: account, schedule_status: status } = entry;
+  const colour = status?.schedule_status_colour;
+  return {
+    schedule_label: controller('Person').getPersonFullName(entry.schedule_person),
+    account_uuid: account?.account_uuid,
+    tmp_schedule_account_uuid: withoutLocation(account?.account_uuid),
+    tmp_schedule_date: dayOf(entry),
+    tmp_schedule_start: times?.schedule_start_time ?? '',
+    tmp_schedule_timespan: `${times?.schedule_start_time ?? ''} - ${times?.schedule_end_time ?? ''}`,
+    tmp_schedule_status: status?.schedule_status_name,
+    tmp_schedule_style: isColour(colour) ? `background-color: ${safeColour(colour)}` : '',
+    tmp_schedule_class: isColour(colour) ? '' : entry.schedule_background_color || 'background-color-dark-gray',
+  };
+}
