@@ -50,6 +50,16 @@ export async function addLine(page: Page, search: string, tab?: string): Promise
   await page.locator('#billitemnew-result [data-click]').first().click();
 }
 
+/** In the wizard, whose codes are added on screens of their own. */
+export async function addCode(page: Page, family: 'Diagnosis' | 'Procedure' | 'Medicine', search: string): Promise<void> {
+  const word = family.toLowerCase();
+  await press(page, `Add ${family}`);
+  await page.locator(`#${word}new-search input`).fill(search);
+  await page.keyboard.press('Enter');
+  await page.locator(`#${word}new-result [data-click]`).first().click();
+  if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();
+}
+
 /** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */
 export async function posted(page: Page, type: string, action: () => Promise<void>): Promise<Record<string, string>> {
   const answered = page.waitForResponse(

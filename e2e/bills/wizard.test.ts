@@ -1,16 +1,6 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { dayOf, dialog, openWizard, posted, press } from './steps';
-
-async function addCode(page: Page, family: 'Diagnosis' | 'Procedure' | 'Medicine', search: string): Promise<void> {
-  const word = family.toLowerCase();
-  await press(page, `Add ${family}`);
-  await page.locator(`#${word}new-search input`).fill(search);
-  await page.keyboard.press('Enter');
-  await page.locator(`#${word}new-result [data-click]`).first().click();
-  if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();
-}
+import { addCode, dayOf, dialog, openWizard, posted, press } from './steps';
 
 test('a private bill gets its codes from their own screens, and is submitted with its header', async ({ page }) => {
   await logIn(page);

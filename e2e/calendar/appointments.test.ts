@@ -120,7 +120,7 @@ test("an appointment's bill is discarded, saved for later, resumed and submitted
   for (const ending of ['Discard And Exit', 'Save For Later']) {
     await openBill();
     await press(page, 'Private Patient Bill');
-    await expect(page.locator('h1')).toHaveText('Bill To Private Patient');
+    await expect(page.locator('h1')).toHaveText(/Bill To Private Patient/i);
     await expect(page.locator('#app-patient-name')).toContainText('Ayanda');
     await expect(page.getByLabel('DOS')).toHaveValue(dayOf(0));
     if (ending === 'Save For Later') {

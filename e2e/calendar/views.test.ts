@@ -149,6 +149,8 @@ test('by keyboard every view opens its appointments, and markup in names shows a
 
   for (const view of ['Day', 'Week', 'Month']) {
     await turn(page, view);
+    // What is scrolled out of the grid would count as lying under the header.
+    await page.locator('.calendar-grid').evaluate((grid) => grid.scrollTo(0, 0));
     await expectFitsEveryWidth(page);
   }
 });
