@@ -51,7 +51,11 @@ export async function addLine(page: Page, search: string, tab?: string): Promise
 }
 
 /** In the wizard, whose codes are added on screens of their own. */
-export async function addCode(page: Page, family: 'Diagnosis' | 'Procedure' | 'Medicine', search: string): Promise<void> {
+export async function addCode(
+  page: Page,
+  family: 'Diagnosis' | 'Procedure' | 'Medicine',
+  search: string,
+): Promise<void> {
   const word = family.toLowerCase();
   await press(page, `Add ${family}`);
   await page.locator(`#${word}new-search input`).fill(search);

@@ -3,14 +3,27 @@ import { TestClient } from '../../server/test/client';
 import { addCode, chosenIn, dayOf, dialog, posted, press } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { act, book, cellAt, confirmTimes, expectLoaded, names, openCalendar, periodLabel, pickPatient, turn } from './steps';
+import {
+  act,
+  book,
+  cellAt,
+  confirmTimes,
+  expectLoaded,
+  names,
+  openCalendar,
+  periodLabel,
+  pickPatient,
+  turn,
+} from './steps';
 
 const OVERLAP = 'Invalid input, Times overlap existing schedule item.';
 const COLOURS = { Confirmed: 'rgb(186, 230, 253)', Arrived: 'rgb(134, 217, 155)', none: 'rgb(100, 119, 125)' };
 
 async function chooseStatus(page: Page, patient: string, status: string): Promise<void> {
   await act(page, patient, 'Change Status');
-  await dialog(page).locator('select').selectOption(status === 'none' ? 'Default' : { label: status });
+  await dialog(page)
+    .locator('select')
+    .selectOption(status === 'none' ? 'Default' : { label: status });
 }
 
 test('free time is booked, deleted and booked again; impossible and taken times are refused', async ({ page }) => {
@@ -109,6 +122,17 @@ test("a child's appointment opens the account on the child", async ({ page }) =>
   await expect(page.locator('dialog')).toHaveCount(0);
 });
 
+test('a claim is begun for a covered patient, and refused for another', async ({ page }) => {
+  await logIn(page, 'reception');
+  await openCalendar(page);
+  await act(page, 'Dorah', 'Bill');
+  await press(page, 'Claim From Medical Scheme');
+  await expect(page.locator('#debug')).toContainText('No scheme covers this patient');
+  await act(page, 'Zodwa', 'Bill');
+  await press(page, 'Claim From Medical Scheme');
+  await expect(page.locator('#billnewmedical-wrapper')).toContainText('Zodwa Sithole');
+});
+
 test("an appointment's bill is discarded, saved for later, resumed and submitted", async ({ page, server }) => {
   const drafts = server.db.prepare('SELECT count(*) FROM drafts WHERE cache_active').pluck();
   const draftsBefore = drafts.get();
@@ -191,5 +215,7 @@ test('without the rights nothing is booked, changed or deleted', async ({ page, 
   const client = new TestClient(server.url);
   await client.login('reception');
   await expect(client.post('ScheduleNew', {})).rejects.toThrow('403');
-  await expect(client.post('ScheduleEdit', { schedule_edit_id: 1, schedule_edit_active: false })).rejects.toThrow('403');
+  await expect(client.post('ScheduleEdit', { schedule_edit_id: 1, schedule_edit_active: false })).rejects.toThrow(
+    '403',
+  );
 });

@@ -14,7 +14,12 @@ test("today's day opens at the current hour, and picker, arrows and location mov
   await logIn(page, 'reception');
   await openCalendar(page);
   await expect(periodLabel(page)).toHaveText(dayOf(0));
-  await expect(page.locator('.status-legend li')).toHaveText(['Confirmed', 'Arrived', 'With the doctor', 'Did not arrive']);
+  await expect(page.locator('.status-legend li')).toHaveText([
+    'Confirmed',
+    'Arrived',
+    'With the doctor',
+    'Did not arrive',
+  ]);
   await expect(cellAt(page, '09:00')).toBeInViewport();
   await expect(cellAt(page, '08:40')).not.toBeInViewport();
   expect(await page.evaluate(() => document.documentElement.scrollHeight <= innerHeight)).toBe(true);

@@ -1,8 +1,8 @@
-import { timeOfMinute } from '../../src/models/calendar/times';
 import { day } from '../../server/frame/clock';
 import { demoLogins } from '../../server/seed/logins';
 import { serverSettings } from '../../server/settings';
 import { TestClient } from '../../server/test/client';
+import { timeOfMinute } from '../../src/models/calendar/times';
 import { type Benchmark, callInPage, type Stage } from './frame';
 
 const [IN_MONTH, TODAY] = [900, 40];

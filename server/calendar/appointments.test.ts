@@ -15,7 +15,11 @@ async function start() {
   async function listed(practice_calendar_start_date = DAY, practice_calendar_location_id?: Id, client = admin) {
     const rows: Appointment[] = [];
     for (let offset = 0; rows.length === offset; offset += 10) {
-      const query = { practice_calendar_start_date, practice_calendar_location_id, practice_calendar_current_ctx: offset };
+      const query = {
+        practice_calendar_start_date,
+        practice_calendar_location_id,
+        practice_calendar_current_ctx: offset,
+      };
       rows.push(...((await client.get('PracticeCalendar', query)).practice_calendar_results ?? []));
     }
     return rows;
@@ -44,9 +48,14 @@ test("a date's answer is its day, the rest of its week, and the rest of its mont
   }
   await book('08:00-08:09');
   const rows = await listed(`${DAY} 00:00:00`);
-  expect(rows.map(({ schedule_schedule: it }) => `${it?.schedule_date?.slice(5)} ${it?.schedule_start_time}`)).toEqual(
-    ['05-01 08:00', '05-01 09:00', '04-29 09:00', '05-05 09:00', '05-06 09:00', '05-31 09:00'],
-  );
+  expect(rows.map(({ schedule_schedule: it }) => `${it?.schedule_date?.slice(5)} ${it?.schedule_start_time}`)).toEqual([
+    '05-01 08:00',
+    '05-01 09:00',
+    '04-29 09:00',
+    '05-05 09:00',
+    '05-06 09:00',
+    '05-31 09:00',
+  ]);
   const query = { practice_calendar_start_date: `${DAY} 00:00:00` };
   expect(await admin.get('PracticeCalendar', query)).toMatchObject(query);
   await expect(listed('2019-02-30')).rejects.toThrow('422');
@@ -77,7 +86,9 @@ test("another practice's patients, places, statuses and appointments are out of 
   const id = await book('09:00-09:29');
   const other = await server.as('otherPractice');
   expect(await listed(DAY, undefined, other)).toEqual([]);
-  await expect(other.post('ScheduleEdit', { schedule_edit_id: id, schedule_edit_active: false })).rejects.toThrow('404');
+  await expect(other.post('ScheduleEdit', { schedule_edit_id: id, schedule_edit_active: false })).rejects.toThrow(
+    '404',
+  );
   await expect(other.post('ScheduleClaimNew', { schedule_claim_new_schedule_id: id })).rejects.toThrow('404');
 });
 

@@ -138,7 +138,11 @@ function statusIdOf({ db, practiceId }: Caller, id: Id | undefined): number | nu
 /** Gives the appointment's id. */
 export function book(caller: Caller, posted: Data<'ScheduleNew'>): number {
   const { db, practiceId } = caller;
-  const { schedule_new_account: account, schedule_new_start_time: start = '', schedule_new_end_time: end = '' } = posted;
+  const {
+    schedule_new_account: account,
+    schedule_new_start_time: start = '',
+    schedule_new_end_time: end = '',
+  } = posted;
   const accountId = accountIdOfHeader(account?.account_account, caller);
   const { person_id } = placeOf(account?.account_dependent?.[0]?.person_id, caller, accountId);
   const locationId = locationIdOf(caller, posted.schedule_new_location_id) ?? null;

@@ -16,7 +16,8 @@ export const demoCalendar: Feature = {
       const bill = seededBill(db, 'paidToday');
       linkBill(db, { bill_new_schedule: bookDemo(db, billed) }, bill.person_id, bill.bill_number);
       linkDemoDraft(db, bookDemo(db, drafted));
-      for (const appointment of [...Object.values(others), ...routineAppointments(new Date())]) bookDemo(db, appointment);
+      for (const appointment of [...Object.values(others), ...routineAppointments(new Date())])
+        bookDemo(db, appointment);
     },
   },
 };

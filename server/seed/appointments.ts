@@ -36,7 +36,11 @@ const PAST_STATUSES = ['With the doctor', 'With the doctor', 'Arrived', 'Did not
 const COMING_STATUSES = ['Confirmed', undefined, 'Confirmed'];
 
 /** So many visits of twenty minutes, one in every `minutes`. */
-function visits(inDays: number, patients: string[], { count, hour, minutes }: Record<'count' | 'hour' | 'minutes', number>) {
+function visits(
+  inDays: number,
+  patients: string[],
+  { count, hour, minutes }: Record<'count' | 'hour' | 'minutes', number>,
+) {
   const statuses = inDays < 0 ? PAST_STATUSES : COMING_STATUSES;
   return Array.from({ length: count }, (_, visit): DemoAppointment => {
     const [turn, start] = [Math.abs(inDays) * 2 + visit, hour * 60 + visit * minutes];

@@ -11,7 +11,8 @@ export class CalendarType extends Controller {
   setViewControls(el: HTMLElement, shown: Period, onPeriod: (period: Period) => void): void {
     this.onPeriod = onPeriod;
     if (!el.firstElementChild) draw(el, views.CalendarType.content);
-    for (const button of findAll(el, 'button')) button.setAttribute('aria-pressed', String(button.dataset.arg === shown));
+    for (const button of findAll(el, 'button'))
+      button.setAttribute('aria-pressed', String(button.dataset.arg === shown));
   }
 
   handleDoCalendarTypeChangeUi(period: Period): void {

@@ -15,8 +15,10 @@ function appointment(name: string, times: string, schedule_date = '2024-03-15'):
   };
 }
 
-const ofAnotherDay = (length: number) => Array.from({ length }, () => appointment('Other', '08:00-08:09', '2024-03-02'));
-const answerPage = (practice_calendar_results: Appointment[]) => answer('PracticeCalendar', { practice_calendar_results });
+const ofAnotherDay = (length: number) =>
+  Array.from({ length }, () => appointment('Other', '08:00-08:09', '2024-03-02'));
+const answerPage = (practice_calendar_results: Appointment[]) =>
+  answer('PracticeCalendar', { practice_calendar_results });
 const asked = () => Object.values(lastRequest('PracticeCalendar').fields).join(' / ');
 const cell = (hour: number, number: number) => find(document, `#hour-${hour} [id="min-${number}"]`);
 const next = () => find(document, '[aria-label="Click For Next"]').click();

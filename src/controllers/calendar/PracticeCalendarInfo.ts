@@ -41,7 +41,10 @@ export class PracticeCalendarInfo extends Controller {
   private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
-    const query = { practice_calendar_start_date: view.startDate, practice_calendar_location_id: main.location ?? undefined };
+    const query = {
+      practice_calendar_start_date: view.startDate,
+      practice_calendar_location_id: main.location ?? undefined,
+    };
     const sieve = sieveFor(view.period, view.date);
     let calendar: Calendar | undefined;
     const take = (page: Appointment[]) => {
@@ -76,7 +79,6 @@ export class PracticeCalendarInfo extends Controller {
     const scrolled = this.region('timemachine').firstElementChild?.scrollTop ?? 0;
     const calendar = newController('Calendar');
     this.drawn = { view, calendar };
-    this.el.dataset.period = view.period;
 
     const settings = { inline: true, classes: 'width-100-p' };
     utils.datetime.initDatetime(view.date, settings, this.region('datepicker'), (_, date) => {

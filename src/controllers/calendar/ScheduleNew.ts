@@ -2,7 +2,17 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, fill, newController, orReport, Store, underOverlay } from '../../utils';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  copyOf,
+  fill,
+  newController,
+  orReport,
+  Store,
+  underOverlay,
+} from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 
@@ -20,7 +30,10 @@ export class ScheduleNew extends Controller {
     this.cache = { booking, onAnswer };
     const markup = fill(views.ScheduleNew.wrapper, { 'schedulenew-content': views.ScheduleNew.contentInput });
     // Not an overlay box, which the patient search above it would close.
-    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, copyOf(booking)), 'schedulenew-lightbox');
+    const dialog = controller('Lightbox').setViewFullscreen(
+      bindDataToUi(markup, copyOf(booking)),
+      'schedulenew-lightbox',
+    );
 
     newController('PatientNew').handleSetViewInput({ el: find(dialog, '#schedulenew-patient') }, (_, account) => {
       if (account && !booking.schedule_new_account) this.takePatient(dialog, account);

@@ -29,7 +29,9 @@ function openBill(entry: Appointment): void {
 
 /** The draft stays on the server until the bill is submitted, saved again or discarded. */
 function resumeDraft(uuid: string): void {
-  readDraft('BillNew', uuid, (draft) => controller('BillNew').handleOpenWizard({ ...draft, bill_new_cache_uuid: uuid }));
+  readDraft('BillNew', uuid, (draft) =>
+    controller('BillNew').handleOpenWizard({ ...draft, bill_new_cache_uuid: uuid }),
+  );
 }
 
 function startBill({ schedule_schedule }: Appointment, type: Data<'BillType'>): void {

@@ -15,7 +15,8 @@ export const weekdayOf = (day: string): number => readDate(day).getDay();
 export const dayOfMonth = (day: string): number => Number(day.slice(8));
 
 /** Never read as a moment, which in another zone would fall on another day. */
-export const dayOf = ({ schedule_schedule }: Appointment): string => schedule_schedule?.schedule_date?.slice(0, 10) ?? '';
+export const dayOf = ({ schedule_schedule }: Appointment): string =>
+  schedule_schedule?.schedule_date?.slice(0, 10) ?? '';
 
 /** The days of the period that holds `day`. A week begins on Monday. */
 export function daysOf(period: Period, day: string): string[] {

@@ -53,7 +53,7 @@ export const appointments = {
   },
   /** Asks for a bill to begin with. */
   ScheduleClaimNew: {
-    meta: { write: 'free' } as const,
+    meta: { write: 'free', receipt: 'schedule_claim_new_bill_new' } as const,
     schedule_claim_new_schedule_id: id,
     schedule_claim_new_bill_type: nested(BillType),
     schedule_claim_new_bill_new: nested(BillNew),
