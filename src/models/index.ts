@@ -9,6 +9,8 @@ import { billTemplates } from './bills/templates';
 import { appointments } from './calendar/appointments';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
+import { healthRecord } from './clinical/healthRecord';
+import { scripts } from './clinical/scripts';
 import { codes } from './codes/records';
 import { billingSettings } from './codes/settings';
 import { core } from './core/records';
@@ -47,6 +49,8 @@ export const declarations = {
   ...claims,
   ...payments,
   ...storedPayments,
+  ...healthRecord,
+  ...scripts,
   ...calendar,
   ...appointments,
 };

@@ -4,7 +4,6 @@ import { find, hide, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
-import { setViewPatientOf } from '../accounts/openAccount';
 import { splitModifierCodes } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
@@ -148,7 +147,6 @@ export class BillInfo extends Controller {
 
   private setViewVisit(account: Composite): void {
     const { inProgress } = this;
-    setViewPatientOf(account);
     this.patientSection = new PatientSection(this.part('headder'), inProgress, account, () => this.setViewBillItems());
     this.patientSection.draw();
     controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });

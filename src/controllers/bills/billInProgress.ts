@@ -1,25 +1,21 @@
 /** The one owner of the bill being captured. Screens draw it, change it and post it; none keeps a copy. */
 import type { Data } from '../../models';
 import { controller, revived, workingCopy } from '../../utils';
+import { InProgress } from '../core/inProgress';
 
 export type BillData = Data<'BillNew'>;
 export type Header = Data<'BillMeta'>;
 
-/** Only a bill that is "open" can be submitted or saved for later. */
-type Stage = 'open' | 'sending' | 'stored';
-
 const sessionCopy = workingCopy('BillNew');
 
-/** One opening of a bill. A late answer reaches the opening that asked for it, never the next patient's. */
-export class BillInProgress {
-  private currentStage: Stage = 'open';
+export class BillInProgress extends InProgress<BillData> {
   /** The practice wants single exit prices in its live-search results. */
   showsSep = false;
-  private watchers = new Map<Element, (bill: BillData) => void>();
 
-  constructor(private current: BillData = {}) {}
+  constructor(bill: BillData = {}) {
+    super(bill);
+  }
 
-  /** Never changed in place: every change makes a new one. */
   get bill(): Readonly<BillData> {
     return this.current;
   }
@@ -28,36 +24,12 @@ export class BillInProgress {
     return this.current.bill_new_bill_meta ?? {};
   }
 
-  get stage(): Stage {
-    return this.currentStage;
-  }
-
-  moveTo(stage: Stage): void {
-    this.currentStage = stage;
-    this.tellWatchers();
-  }
-
-  change(fields: BillData): void {
-    this.current = { ...this.current, ...fields };
-    if (this === billInProgress()) sessionCopy.write(this.current);
-    this.tellWatchers();
-  }
-
   changeHeader(fields: Header): void {
     this.change({ bill_new_bill_meta: { ...this.header, ...fields } });
   }
 
-  /** Calls `watcher` now and after every change, for as long as `el` is in the page. An element has one watcher. */
-  watch(el: Element, watcher: (bill: BillData) => void): void {
-    this.watchers.set(el, watcher);
-    watcher(this.current);
-  }
-
-  private tellWatchers(): void {
-    for (const [el, watcher] of this.watchers) {
-      if (el.isConnected) watcher(this.current);
-      else this.watchers.delete(el);
-    }
+  protected mirror(): void {
+    if (this === billInProgress()) sessionCopy.write(this.current);
   }
 }
 

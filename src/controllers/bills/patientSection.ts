@@ -1,18 +1,16 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import type { DependantRow } from '../../models/membership/records';
-import { find, lockSelect, setSelect, toggle } from '../../toolkit';
-import { controller, latest, newController, utils } from '../../utils';
-import { referenceOf, viewedPatient } from '../accounts/composite';
-import { setViewPatientOf } from '../accounts/openAccount';
+import { find, lockSelect, toggle } from '../../toolkit';
+import { latest, newController, utils } from '../../utils';
+import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { isScriptZero, readScriptZero } from '../codes/scriptSettings';
 import type { BillInProgress } from './billInProgress';
-import { isClaim, isCovered, type Patient, patientOf, payerFields, typeFor } from './payer';
+import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
 export class PatientSection {
-  /** The patient whom the select shows, and that option. There is none until the account's people are read. */
-  private chosen?: { patient: Patient; option: string };
+  /** There is none until the account's people are read. */
+  hasPatient = false;
   /** The scheme whose script zero was last asked for. */
   private askedScheme?: string;
 
@@ -24,31 +22,15 @@ export class PatientSection {
     private readonly onRepriced: () => void,
   ) {}
 
-  get hasPatient(): boolean {
-    return !!this.chosen;
-  }
-
   draw(): void {
-    const patient = patientOf(this.inProgress.bill) ?? viewedPatient(this.account);
-    const medicalSchemeDependentEdit = {
-      medical_scheme_dependent_edit_account_uuid: referenceOf(this.account),
-      medical_scheme_dependent_edit_person_id: patient?.person_id,
-    };
     const el = find(this.el, '#billinfo-patientedit');
-    controller('MedicalSchemeDependentEdit').handleSetViewSelect(
-      { el, activeOnly: true, showLabel: true, medicalSchemeDependentEdit },
-      (_, row) => this.choose(find(el, 'select'), row),
-    );
+    const personId = patientOf(this.inProgress.bill)?.person_id;
+    drawPatientSelect({ el, account: this.account, personId, activeOnly: true }, (patient) => this.choose(patient));
   }
 
-  /** "Please Select" returns to the last patient. */
-  private choose(select: HTMLSelectElement, row?: DependantRow): void {
-    if (!row) return setSelect(select, this.chosen?.option);
-    const person = controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row);
-    const patient = { person, membership: row.medical_scheme_dependent_medical_scheme };
-    this.chosen = { patient, option: select.value };
-    find(this.el, '#age').textContent = String(utils.datetime.calculateAge(person.person_dob) ?? '');
-    setViewPatientOf({ ...this.account, account_dependent: [person] });
+  private choose(patient: Patient): void {
+    this.hasPatient = true;
+    find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
     this.billTo(patient, typeFor(this.inProgress.bill, patient));
     this.setViewBillTypeSwitch(patient);
   }

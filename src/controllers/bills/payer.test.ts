@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { billTypeNamed, type Patient, payerFields, typeFor } from './payer';
+import type { Patient } from '../accounts/patientSelect';
+import { billTypeNamed, payerFields, typeFor } from './payer';
 
 const employer = { patient_employer_employer: { employer_company_name: 'Mine' } };
 const membership = { medical_scheme_plan_id: 3, medical_scheme_med_number: '33', medical_scheme_dependent_code: '00' };

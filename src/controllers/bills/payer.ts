@@ -1,6 +1,7 @@
 /** Who a bill goes to: its type, and what follows from the type and the patient. Data in, data out. */
 import type { Data } from '../../models';
 import type { DependantPerson, FlatMembership } from '../../models/membership/records';
+import type { Patient } from '../accounts/patientSelect';
 import type { BillData } from './billInProgress';
 
 type Type = Data<'BillType'>;
@@ -25,11 +26,6 @@ export const isClaim = (bill: BillData): boolean => nameOfType(bill.bill_new_typ
 export const patientOf = (bill: BillData): DependantPerson | undefined =>
   bill.bill_new_account_dependent ?? bill.bill_new_medical_dependent;
 
-export interface Patient {
-  person: DependantPerson;
-  membership?: FlatMembership;
-}
-
 export const isCovered = ({ membership }: Patient): boolean => !!membership?.medical_scheme_plan_id;
 
 /** A bill that has turned private stays so. An injury on duty is one person's, and does not pass to another. */
@@ -39,20 +35,23 @@ export function typeFor(bill: BillData, patient: Patient): Type {
   return samePerson ? billTypeNamed(nameOfType(bill.bill_new_type)) : billTypeMedical();
 }
 
+/** The membership with the patient's own numbers. */
+export const ownMembership = ({ person, membership }: Patient): FlatMembership => ({
+  ...membership,
+  medical_scheme_membership_code: person.medical_scheme_dependent_membership_code,
+  medical_scheme_dependent_code: person.medical_scheme_dependent_code,
+});
+
 /** Every field that depends on patient and type, so that none is left of the ones before. */
-export function payerFields({ person, membership }: Patient, type: Type): BillData {
+export function payerFields(patient: Patient, type: Type): BillData {
+  const { person } = patient;
   const name = nameOfType(type);
   const claimed = name !== 'account';
-  const scheme = {
-    ...membership,
-    medical_scheme_membership_code: person.medical_scheme_dependent_membership_code,
-    medical_scheme_dependent_code: person.medical_scheme_dependent_code,
-  };
   return {
     bill_new_type: type,
     bill_new_account_dependent: person,
     bill_new_medical_dependent: claimed ? person : undefined,
-    bill_new_medical_scheme: claimed ? scheme : undefined,
+    bill_new_medical_scheme: claimed ? ownMembership(patient) : undefined,
     bill_new_patient_employer: name === 'wca' ? person.medical_scheme_dependent_patient_employer : undefined,
   };
 }

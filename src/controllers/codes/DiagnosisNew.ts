@@ -24,15 +24,15 @@ export class DiagnosisNew extends AddScreen<'Diagnosis'> {
   }
 
   handleDoLiveSearch(input: Element): void {
-    pickerAround(input)?.search();
+    pickerAround(input)?.live.search();
   }
 
   handleDoSubmitSearchUi(form: Element): void {
-    pickerAround(form)?.submit();
+    pickerAround(form)?.live.submit();
   }
 
   handleDoSelectDiagnosisResult(position: string, row: Element): void {
-    pickerAround(row)?.pick(Number(position));
+    pickerAround(row)?.live.pick(position);
   }
 
   handleDoAddMoreUi(control: Element): void {

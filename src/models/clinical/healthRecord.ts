@@ -1,0 +1,93 @@
+import { Account } from '../accounts/account';
+import { Diagnosis } from '../codes/records';
+import { count, flag, id, list, nested, setsState, text, type Values } from '../fields';
+import { DependantPerson } from '../membership/records';
+import { readings } from './vitals';
+
+const ElectronicHealthRecord = { electronic_health_record_id: id, electronic_health_record_person_id: id };
+
+const ElectronicHealthRecordMeta = {
+  electronic_health_record_meta_person_id: id,
+  electronic_health_record_meta_id: id,
+  /** May come back with a time after a "T". */
+  electronic_health_record_meta_dos: text,
+};
+
+/** One consultation, as the list answers it. */
+const Entry = {
+  electronic_health_record: nested(ElectronicHealthRecord),
+  electronic_health_record_diagnosis: list(Diagnosis),
+  electronic_health_record_meta: nested(ElectronicHealthRecordMeta),
+  electronic_health_record_blood_pressure: nested(readings.BloodPressure),
+  electronic_health_record_bmi: nested(readings.Bmi),
+  electronic_health_record_temperature: nested(readings.Temperature),
+  electronic_health_record_blood_glucose: nested(readings.BloodGlucose),
+  electronic_health_record_urine_level: nested(readings.UrineLevel),
+  electronic_health_record_smoker_status: nested(readings.SmokerStatus),
+  electronic_health_record_pregnancy_status: nested(readings.PregnancyStatus),
+};
+
+export type Entry = Values<typeof Entry>;
+
+/** An entry's content under the names that the request which adds or changes it gives the fields. */
+export function entryAs(kind: 'new' | 'edit', entry: Entry): object {
+  const content = Object.entries(entry).filter(([name]) => name !== 'electronic_health_record');
+  return Object.fromEntries(content.map(([name, value]) => [name.replace('_record_', `_record_${kind}_`), value]));
+}
+
+/** The entry that such a request, or its answer, holds. */
+export function entryIn(record: object): Entry {
+  const fields = Object.entries(record).map(([name, value]) => [name.replace(/_(new|edit)_/, '_'), value]);
+  return Object.fromEntries(fields.filter(([name]) => name in Entry));
+}
+
+export const healthRecord = {
+  ...readings,
+  AccountElectronicHealthRecord: {
+    account_electronic_health_record_account: nested(Account),
+    account_electronic_health_record_dependent: nested(DependantPerson),
+  },
+  ElectronicHealthRecord,
+  ElectronicHealthRecordMeta,
+  ElectronicHealthRecordList: {
+    electronic_health_record_list_person_id: id,
+    electronic_health_record_list_result: list(Entry),
+    electronic_health_record_list_current_ctx: count,
+  },
+  ElectronicHealthRecordNew: {
+  electronic_health_record_new_id: id,
+  electronic_health_record_new_person_id: id,
+  electronic_health_record_new_diagnosis: list(Diagnosis),
+  electronic_health_record_new_meta: nested(ElectronicHealthRecordMeta),
+  electronic_health_record_new_blood_pressure: nested(readings.BloodPressure),
+  electronic_health_record_new_bmi: nested(readings.Bmi),
+  electronic_health_record_new_temperature: nested(readings.Temperature),
+  electronic_health_record_new_blood_glucose: nested(readings.BloodGlucose),
+  electronic_health_record_new_urine_level: nested(readings.UrineLevel),
+  electronic_health_record_new_smoker_status: nested(readings.SmokerStatus),
+  electronic_health_record_new_pregnancy_status: nested(readings.PregnancyStatus),
+  },
+  /** Either a removal (the id, and active false) or the whole entry, which the answer gives back. */
+  ElectronicHealthRecordEdit: {
+  meta: setsState('ElectronicHealthRecordNew'),
+  electronic_health_record_edit_id: id,
+  electronic_health_record_edit_active: flag,
+  electronic_health_record_edit_diagnosis: list(Diagnosis),
+  electronic_health_record_edit_meta: nested(ElectronicHealthRecordMeta),
+  electronic_health_record_edit_blood_pressure: nested(readings.BloodPressure),
+  electronic_health_record_edit_bmi: nested(readings.Bmi),
+  electronic_health_record_edit_temperature: nested(readings.Temperature),
+  electronic_health_record_edit_blood_glucose: nested(readings.BloodGlucose),
+  electronic_health_record_edit_urine_level: nested(readings.UrineLevel),
+  electronic_health_record_edit_smoker_status: nested(readings.SmokerStatus),
+  electronic_health_record_edit_pregnancy_status: nested(readings.PregnancyStatus),
+  },
+  ElectronicHealthRecordDashboard: {
+    electronic_health_record_dashboard_id: id,
+    electronic_health_record_dashboard_person_id: id,
+  },
+  ChartBloodPressure: { chart_blood_pressure_person_id: id, chart_blood_pressure_res: list(readings.BloodPressure) },
+  ChartBmi: { chart_bmi_person_id: id, chart_bmi_res: list(readings.Bmi) },
+  ChartBloodGlucose: { chart_blood_glucose_person_id: id, chart_blood_glucose_res: list(readings.BloodGlucose) },
+  ChartUrineLevel: { chart_urine_level_person_id: id, chart_urine_level_res: list(readings.UrineLevel) },
+};
