@@ -3,6 +3,7 @@ export * from './accounts';
 export * from './bills';
 export * from './calendar';
 export * from './claims';
+export * from './clinical';
 export * from './codes';
 export * from './core';
 export * from './ledger';

@@ -16,7 +16,7 @@ import { doctorIdOf, locationIdOf } from './places';
 const RIGHTS = {
   bill: { save: ['Claim', 'ADD'], read: 'edition' },
   pay: { save: ['Payment', 'ADD'], read: ['PaymentLog', 'VIEW'] },
-  script: { save: ['Script', 'ADD'], read: ['AccountScript', 'VIEW'] },
+  script: { save: ['AccountScript', 'VIEW'], read: ['AccountScript', 'VIEW'] },
 } as const satisfies Record<string, Record<string, Requirement>>;
 
 export type DraftType = keyof typeof RIGHTS;

@@ -126,6 +126,20 @@ export class Account extends AccountOperations {
     );
   }
 
+  handleSetViewAccountScript(): void {
+    const account = this.getOpenAccount();
+    if (account) controller('App').init('AccountScript', { accountScript: { account_script_account: account } });
+  }
+
+  handleSetViewAccountElectronicHealthRecord(): void {
+    const account = this.getOpenAccount();
+    const accountElectronicHealthRecord = {
+      account_electronic_health_record_account: account,
+      account_electronic_health_record_dependent: viewedPatient(account),
+    };
+    if (account) controller('App').init('AccountElectronicHealthRecord', { accountElectronicHealthRecord });
+  }
+
   handleSetViewDocument(): void {
     this.openStep('Document', (el, account) =>
       newController('Document').handleSetView({ el, document: { document_account: account } }, (_, row) =>

@@ -5,6 +5,7 @@ import { bindDataToUi, Controller, controller, draw, fill, newController, utils 
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
+import { describePatientFacts } from '../accounts/patientFacts';
 import { isSameId } from '../core/choices';
 import type { ScreenArguments } from '../shell/App';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
@@ -13,19 +14,6 @@ import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { assignMissingItemUuids, dropUnknownDiagnoses, FAMILIES, type Line, pricedLines, removeLine } from './lines';
 import { patientOf } from './payer';
 import { type BillChecks, PATIENT_REQUIRED, passesBillChecks } from './submission';
-
-function describePatient(bill: BillData): object {
-  const patient = patientOf(bill);
-  const scheme = bill.bill_new_medical_scheme;
-  const joined = (separator: string, ...words: (string | undefined)[]) => words.filter(Boolean).join(separator);
-  return {
-    tmp_title: patient?.person_title,
-    tmp_full_name_text: controller('Person').getPersonFullName(patient),
-    tmp_id_or_dob: patient && controller('Person').getIdNumberOrDob(patient),
-    tmp_scheme: joined(' ', scheme?.medical_scheme_admin, scheme?.medical_scheme_plan),
-    tmp_membership: joined(' / ', scheme?.medical_scheme_membership_code, scheme?.medical_scheme_dependent_code),
-  };
-}
 
 /** A page on which a bill of a known type is captured outside its account. Codes are added on screens of their own. */
 export abstract class WizardPage extends Controller {
@@ -46,7 +34,10 @@ export abstract class WizardPage extends Controller {
 
     const { wrapper, content } = views[this.name];
     const page = fill(wrapper, { [`${this.name.toLowerCase()}-content`]: content });
-    draw(el, bindDataToUi(page, describePatient(inProgress.bill)));
+    draw(
+      el,
+      bindDataToUi(page, describePatientFacts(patientOf(inProgress.bill), inProgress.bill.bill_new_medical_scheme)),
+    );
     setViewPatientOf(compositeOfDraft(inProgress.bill));
     cb?.();
 

@@ -26,7 +26,9 @@ export function pickerAround(control: Element): DiagnosisPicker | undefined {
 /** A search that fails shows as one that found nothing. */
 function findDiagnoses(text: string, onRows: (rows: DiagnosisRow[]) => void): void {
   const query = Store.DiagnosisSearch({ diagnosis_search_icd: text, diagnosis_search_description: null });
-  controller('DiagnosisSearch').getDiagnosisSearch(query, (_, answer) => onRows(answer?.diagnosis_search_results ?? []));
+  controller('DiagnosisSearch').getDiagnosisSearch(query, (_, answer) =>
+    onRows(answer?.diagnosis_search_results ?? []),
+  );
 }
 
 /** One picker on the page: a live search, the way to the palette, and the diagnoses chosen so far. */

@@ -5,6 +5,8 @@ import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { type BillData, billInProgress } from '../bills/billInProgress';
 import type { Family } from '../bills/lines';
+import { compositeOfScript, type Draft } from '../clinical/scriptDraft';
+import { scriptInProgress } from '../clinical/scriptInProgress';
 import { main } from '../shell/main';
 
 export interface DraftHost {
@@ -46,9 +48,30 @@ function billHost(screen: string): DraftHost {
   };
 }
 
+function scriptHost(screen: string): DraftHost {
+  const draft = () => scriptInProgress().draft;
+  const reopen = (changes?: Draft) => controller('App').init(screen, { scriptNew: { ...draft(), ...changes } });
+  return {
+    screen,
+    skipPricing: true,
+    setViewPatient: () => setViewPatientOf(compositeOfScript(draft())),
+    linesOf: () => draft().script_new_medicine ?? [],
+    setViewLines: ({ el, lines, type, validationEl }, onChange) => {
+      const { script_new_diagnosis: diagnoses, script_new_medical_scheme: scheme } = draft();
+      const list = controller('ScriptItemList');
+      list.setViewListEdit(el, [...lines], type, diagnoses, validationEl, !scheme, true, (_, items) => onChange(items));
+    },
+    passesInputChecks: (el) => controller('ScriptItemList').passesInputChecks(el),
+    returnWithLines: (_family, lines) => reopen({ script_new_medicine: [...lines] }),
+    returnWithDiagnosis: (added) => reopen({ script_new_diagnosis: [...(draft().script_new_diagnosis ?? []), added] }),
+    returnUnchanged: () => reopen(),
+  };
+}
+
 const HOSTS: Record<string, (screen: string) => DraftHost> = {
   BillNewMedical: billHost,
   BillNewAccount: billHost,
+  ScriptNewAccount: scriptHost,
 };
 
 /** The host of the add screen that is being opened; nothing when it is opened from anywhere else. */

@@ -11,4 +11,5 @@ export { ReportDaySummary } from './ReportDaySummary';
 export { ReportEdiLog } from './ReportEdiLog';
 export { ReportInvoice } from './ReportInvoice';
 export { ReportQuote } from './ReportQuote';
+export { ReportScript } from './ReportScript';
 export { ReportSearch } from './ReportSearch';

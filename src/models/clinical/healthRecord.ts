@@ -29,6 +29,8 @@ const Entry = {
 
 export type Entry = Values<typeof Entry>;
 
+export const idOfEntry = (entry?: Entry) => entry?.electronic_health_record?.electronic_health_record_id;
+
 /** An entry's content under the names that the request which adds or changes it gives the fields. */
 export function entryAs(kind: 'new' | 'edit', entry: Entry): object {
   const content = Object.entries(entry).filter(([name]) => name !== 'electronic_health_record');
@@ -55,32 +57,32 @@ export const healthRecord = {
     electronic_health_record_list_current_ctx: count,
   },
   ElectronicHealthRecordNew: {
-  electronic_health_record_new_id: id,
-  electronic_health_record_new_person_id: id,
-  electronic_health_record_new_diagnosis: list(Diagnosis),
-  electronic_health_record_new_meta: nested(ElectronicHealthRecordMeta),
-  electronic_health_record_new_blood_pressure: nested(readings.BloodPressure),
-  electronic_health_record_new_bmi: nested(readings.Bmi),
-  electronic_health_record_new_temperature: nested(readings.Temperature),
-  electronic_health_record_new_blood_glucose: nested(readings.BloodGlucose),
-  electronic_health_record_new_urine_level: nested(readings.UrineLevel),
-  electronic_health_record_new_smoker_status: nested(readings.SmokerStatus),
-  electronic_health_record_new_pregnancy_status: nested(readings.PregnancyStatus),
+    electronic_health_record_new_id: id,
+    electronic_health_record_new_person_id: id,
+    electronic_health_record_new_diagnosis: list(Diagnosis),
+    electronic_health_record_new_meta: nested(ElectronicHealthRecordMeta),
+    electronic_health_record_new_blood_pressure: nested(readings.BloodPressure),
+    electronic_health_record_new_bmi: nested(readings.Bmi),
+    electronic_health_record_new_temperature: nested(readings.Temperature),
+    electronic_health_record_new_blood_glucose: nested(readings.BloodGlucose),
+    electronic_health_record_new_urine_level: nested(readings.UrineLevel),
+    electronic_health_record_new_smoker_status: nested(readings.SmokerStatus),
+    electronic_health_record_new_pregnancy_status: nested(readings.PregnancyStatus),
   },
   /** Either a removal (the id, and active false) or the whole entry, which the answer gives back. */
   ElectronicHealthRecordEdit: {
-  meta: setsState('ElectronicHealthRecordNew'),
-  electronic_health_record_edit_id: id,
-  electronic_health_record_edit_active: flag,
-  electronic_health_record_edit_diagnosis: list(Diagnosis),
-  electronic_health_record_edit_meta: nested(ElectronicHealthRecordMeta),
-  electronic_health_record_edit_blood_pressure: nested(readings.BloodPressure),
-  electronic_health_record_edit_bmi: nested(readings.Bmi),
-  electronic_health_record_edit_temperature: nested(readings.Temperature),
-  electronic_health_record_edit_blood_glucose: nested(readings.BloodGlucose),
-  electronic_health_record_edit_urine_level: nested(readings.UrineLevel),
-  electronic_health_record_edit_smoker_status: nested(readings.SmokerStatus),
-  electronic_health_record_edit_pregnancy_status: nested(readings.PregnancyStatus),
+    meta: setsState('ElectronicHealthRecordNew'),
+    electronic_health_record_edit_id: id,
+    electronic_health_record_edit_active: flag,
+    electronic_health_record_edit_diagnosis: list(Diagnosis),
+    electronic_health_record_edit_meta: nested(ElectronicHealthRecordMeta),
+    electronic_health_record_edit_blood_pressure: nested(readings.BloodPressure),
+    electronic_health_record_edit_bmi: nested(readings.Bmi),
+    electronic_health_record_edit_temperature: nested(readings.Temperature),
+    electronic_health_record_edit_blood_glucose: nested(readings.BloodGlucose),
+    electronic_health_record_edit_urine_level: nested(readings.UrineLevel),
+    electronic_health_record_edit_smoker_status: nested(readings.SmokerStatus),
+    electronic_health_record_edit_pregnancy_status: nested(readings.PregnancyStatus),
   },
   ElectronicHealthRecordDashboard: {
     electronic_health_record_dashboard_id: id,

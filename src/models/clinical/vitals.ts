@@ -49,7 +49,11 @@ export type Reading = Values<
 
 /** `word` begins the reading's fields, and ends the name under which an entry holds it. */
 export const VITALS = {
-  BloodPressure: { word: 'blood_pressure', measured: ['blood_pressure_systolic', 'blood_pressure_diastolic'], flags: [] },
+  BloodPressure: {
+    word: 'blood_pressure',
+    measured: ['blood_pressure_systolic', 'blood_pressure_diastolic'],
+    flags: [],
+  },
   Bmi: { word: 'bmi', measured: ['bmi_weight', 'bmi_height'], flags: [] },
   Temperature: { word: 'temperature', measured: ['temperature_total'], flags: [] },
   BloodGlucose: { word: 'blood_glucose', measured: ['blood_glucose_total'], flags: [] },

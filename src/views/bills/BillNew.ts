@@ -1,4 +1,5 @@
-import { button, facts, goBackButton } from '../core/parts';
+import { button, facts } from '../core/parts';
+import { saveQuestion } from './saveQuestion';
 
 const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
 const openBill = (label: string) => button(label, { kind: 'secondary', click: 'BillNew.handleDoOpenClaim' });
@@ -16,15 +17,7 @@ const amounts: [string, string][] = [
 ];
 
 export const BillNew = {
-  contentBack: `
-    <div id="billnew-back" class="notice">
-      <h2>%stringz_bill_youwanttodiscardthisbill%</h2>
-      <div class="controls">
-        ${button('%stringz_billnew_saveforlater%', { click: '%function_save%', tip: '%stringz_btn_save%' })}
-        ${button('%stringz_app_disgardandexit%', { click: '%function_disgard%', kind: 'danger', tip: '%stringz_btn_disgard%' })}
-        ${goBackButton()}
-      </div>
-    </div>`,
+  contentBack: saveQuestion('billnew-back', '%stringz_bill_youwanttodiscardthisbill%'),
   // Not "successful": the scheme may have rejected it.
   contentResultMedical: result(
     '%stringz_billnew_claimsubmitted%',

@@ -1,0 +1,2 @@
+export { healthRecords } from './healthRecords';
+export { scripts } from './scripts';

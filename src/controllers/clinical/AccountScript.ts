@@ -1,0 +1,31 @@
+import type { Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { Controller, controller, newController, workingCopy } from '../../utils';
+
+/** The screen under an account that hosts the writing of a prescription. */
+export class AccountScript extends Controller {
+  private opened?: { el: HTMLElement; account: Composite };
+
+  handleSetViewQov(
+    { el, accountScript }: { el: HTMLElement; accountScript?: Data<'AccountScript'> },
+    cb?: () => void,
+  ): void {
+    const account = accountScript?.account_script_account;
+    if (!account) return controller('App').init('Patient');
+    this.opened = { el, account };
+    workingCopy('AccountScript').write(accountScript);
+    cb?.();
+  }
+
+  /** Every choice of the tab starts a new prescription. */
+  handleSetViewScriptInfo(): void {
+    if (!this.opened) return;
+    const { el, account } = this.opened;
+    newController('ScriptInfo').handleSetView({ el, scriptInfo: { script_info_account: account } });
+    controller('App').setViewQovDescription('ScriptInfo');
+  }
+
+  handleGoBack(): void {
+    controller('App').init('Account', { account: this.opened?.account });
+  }
+}

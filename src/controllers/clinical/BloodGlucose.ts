@@ -1,0 +1,5 @@
+import { VitalReader } from './vitalSigns';
+
+export class BloodGlucose extends VitalReader {
+  protected readonly type = 'BloodGlucose';
+}

@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class BloodGlucoseNew extends VitalInput {
+  protected readonly type = 'BloodGlucose';
+}

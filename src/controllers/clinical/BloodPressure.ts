@@ -1,0 +1,5 @@
+import { VitalReader } from './vitalSigns';
+
+export class BloodPressure extends VitalReader {
+  protected readonly type = 'BloodPressure';
+}

@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class BloodPressureNew extends VitalInput {
+  protected readonly type = 'BloodPressure';
+}

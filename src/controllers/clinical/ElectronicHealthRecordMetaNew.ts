@@ -1,0 +1,21 @@
+import type { Data } from '../../models';
+import { find } from '../../toolkit';
+import { bindDataToUi, Controller, draw, fill, utils } from '../../utils';
+import { views } from '../../views';
+
+interface Options {
+  el: HTMLElement;
+  /** Without one, the date is today's. */
+  electronicHealthRecordMeta?: Data<'ElectronicHealthRecordMeta'>;
+  disabled?: boolean;
+}
+
+/** The input of an entry's date of service. */
+export class ElectronicHealthRecordMetaNew extends Controller {
+  handleSetView({ el, electronicHealthRecordMeta: stored, disabled }: Options): void {
+    const day = stored ? stored.electronic_health_record_meta_dos?.split('T')[0] : utils.datetime.today();
+    const form = fill(views.ElectronicHealthRecordMeta.formInput, { tmp_disabled: disabled ? 'disabled' : '' });
+    draw(el, bindDataToUi(form, { electronic_health_record_meta_dos: day }));
+    if (!disabled) utils.datetime.initDatetime(null, null, find(el, 'input'));
+  }
+}

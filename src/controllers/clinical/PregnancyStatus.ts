@@ -1,0 +1,5 @@
+import { VitalReader } from './vitalSigns';
+
+export class PregnancyStatus extends VitalReader {
+  protected readonly type = 'PregnancyStatus';
+}

@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class PregnancyStatusNew extends VitalInput {
+  protected readonly type = 'PregnancyStatus';
+}

@@ -1,0 +1,31 @@
+import type { Data } from '../../models';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, latest, orReport, revived, Store, underOverlay, utils } from '../../utils';
+import { views } from '../../views';
+import { parsedBlob } from '../bills/drafts';
+import type { CopyAction, Draft } from './scriptDraft';
+
+/** An account's stored prescriptions, each of which can be printed or copied. */
+export class ScriptHistory extends Controller {
+  /** `onCopy` gets the draft from which the chosen prescription was published. */
+  handleSetViewInput(
+    { el, accountUuid }: { el: HTMLElement; accountUuid?: string },
+    onCopy: (stored: Draft, action: CopyAction) => void,
+  ): void {
+    function copy(script_uuid: string | undefined, action: CopyAction): void {
+      const take = (scripts: Data<'Script'>[] | null) => {
+        const stored = parsedBlob(scripts?.[0]?.script_blob);
+        if (stored) onCopy(revived('ScriptNew', stored), action);
+        else utils.error.setViewError(utils.stringz.get('%stringz_loading_failed%') ?? '');
+      };
+      const query = Store.Script({ script_uuid, script_blob: 'true' });
+      controller('Script').getScript(query, underOverlay(latest(el, orReport(take))));
+    }
+
+    draw(el, views.ScriptHistory.contentInput);
+    const list = { el: find(el, '#scripthistory-scriptlist'), scriptList: { script_list_account_uuid: accountUuid } };
+    controller('ScriptList').handleSetView(list, (row) =>
+      controller('Script').setViewOptionMenu(row, (action) => copy(row.script_uuid, action)),
+    );
+  }
+}

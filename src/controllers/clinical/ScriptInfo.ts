@@ -1,0 +1,96 @@
+import type { Composite } from '../../models/accounts/account';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, newController, utils } from '../../utils';
+import { views } from '../../views';
+import { referenceOf } from '../accounts/composite';
+import { drawPatientSelect } from '../accounts/patientSelect';
+import {
+  attendingDoctorOf,
+  copiedFields,
+  type Draft,
+  diagnosisFields,
+  initScriptMeta,
+  patientFields,
+} from './scriptDraft';
+import { publish, showUntilStored } from './scriptEndings';
+import { openScript, ScriptInProgress } from './scriptInProgress';
+import type { Item } from './scriptItems';
+
+/** The capture page: one prescription for one of an account's people, above those that the account has already. */
+export class ScriptInfo extends Controller {
+  private el: HTMLElement = document.createElement('div');
+  private account: Composite = {};
+  private inProgress = new ScriptInProgress({});
+
+  handleSetView({ el, scriptInfo }: { el: HTMLElement; scriptInfo: { script_info_account: Composite } }): void {
+    const account = scriptInfo.script_info_account;
+    draw(el, views.ScriptInfo.wrapper);
+    this.el = find(el, '#scriptinfo');
+    this.account = account;
+    const script_meta_att_doc = attendingDoctorOf(controller('Session').getEmployer()?.employer_practice);
+    this.open({
+      script_new_account: account.account_account,
+      script_new_script_meta: { ...initScriptMeta(), script_meta_att_doc },
+    });
+
+    drawPatientSelect({ el: this.part('patientedit'), account }, (patient) => {
+      this.inProgress.change(patientFields(patient));
+      find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
+    });
+    newController('ScriptItemNew').handleSetViewInput({ el: this.part('scriptitempallet') }, (_, picked) => {
+      this.inProgress.change({ script_new_medicine: [...this.items, ...picked] });
+      this.setViewItems();
+    });
+    const history = { el: this.part('scripthistory'), accountUuid: referenceOf(account) };
+    newController('ScriptHistory').handleSetViewInput(history, (stored, action) => {
+      this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
+      find(this.el, '#diagnosis_search').focus();
+    });
+  }
+
+  handleDoSubmitClaimUi(): void {
+    publish(this.inProgress, this.account);
+  }
+
+  handleDoSelectScriptItemUi(chosen: Item): void {
+    controller('ScriptItem').setViewOptionMenu(chosen, () => {
+      this.inProgress.removeItem(chosen);
+      this.setViewItems();
+    });
+  }
+
+  private get items(): Item[] {
+    return this.inProgress.draft.script_new_medicine ?? [];
+  }
+
+  /** Draws all but the patient. The picker reports its list as soon as it is drawn, which draws the lines too. */
+  private open(draft: Draft): void {
+    this.inProgress = openScript(draft);
+    showUntilStored(this.inProgress, this.part('menu'));
+    controller('ScriptMeta').handleSetViewSelect({ el: this.part('scriptmeta') });
+    const picker = {
+      el: this.part('diagnosispallet'),
+      outputEl: this.part('diagnosisoutput'),
+      outputList: 'setViewListDisabledHorizontalMin',
+      diagnosis: draft.script_new_diagnosis,
+    } as const;
+    newController('DiagnosisNew').handleSetViewInput(picker, (_, diagnoses) => {
+      this.inProgress.change(diagnosisFields(this.inProgress.draft, diagnoses ?? []));
+      this.setViewItems();
+    });
+  }
+
+  private setViewItems(): void {
+    controller('ScriptItemList').setViewListEditRemove(
+      this.part('invoiceitem'),
+      this.items,
+      this.inProgress.draft.script_new_diagnosis,
+      (_, item) => this.handleDoSelectScriptItemUi(item),
+      (_, script_new_medicine) => this.inProgress.change({ script_new_medicine }),
+    );
+  }
+
+  private part(name: string): HTMLElement {
+    return find(this.el, `#scriptinfo-${name}`);
+  }
+}

@@ -1,0 +1,66 @@
+import type { Data } from '../../models';
+import type { MedicineRow } from '../../models/codes/records';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, newController, orReport, Store } from '../../utils';
+import { views } from '../../views';
+import { LiveSearch } from '../codes/liveSearch';
+import { convertCtxToScriptItem, type Item } from './scriptItems';
+
+function findMedicines(medicine_search_code: string, onRows: (rows: MedicineRow[]) => void): void {
+  controller('MedicineSearch').getMedicineSearch(
+    Store.MedicineSearch({ medicine_search_code }),
+    orReport<Data<'MedicineSearch'>>((answer) => onRows(answer?.medicine_search_results ?? [])),
+  );
+}
+
+/** Where medicines enter a prescription: a live search and the search palette, both without prices. */
+export class ScriptItemNew extends Controller {
+  private live?: LiveSearch<MedicineRow>;
+  private cb?: (error: null, items: Item[]) => void;
+
+  handleSetViewInput({ el }: { el: HTMLElement }, cb: (error: null, items: Item[]) => void): void {
+    draw(el, views.ScriptItemNew.contentInput);
+    this.cb = cb;
+    this.live = new LiveSearch({
+      box: find(el, '#scriptitem_search'),
+      results: find(el, '#scriptitemnew-result'),
+      request: findMedicines,
+      drawRows: (el, data) =>
+        controller('MedicineList').setViewResult({
+          el,
+          data,
+          cb: 'ScriptItemNew.handleDoSelectScriptItemResult',
+          skipPricing: true,
+        }),
+      codeOf: (row) => row.medicine_code,
+      onPick: (row) => this.handOver([row]),
+    });
+  }
+
+  handleDoLiveSearch(): void {
+    this.live?.search();
+  }
+
+  handleDoSubmitSearchUi(): void {
+    this.live?.submit();
+  }
+
+  handleDoSelectScriptItemResult(position: string): void {
+    this.live?.pick(position);
+  }
+
+  handleDoAddMoreUi(): void {
+    this.live?.restart();
+    const search = { search_title: '%stringz_search_searchformedicine%', search_type: 'Medicine' };
+    newController('Search').handleSetViewPallet<MedicineRow>({ search, skipPricing: true }, (_, rows) =>
+      this.handOver(rows ?? []),
+    );
+  }
+
+  private handOver(rows: MedicineRow[]): void {
+    this.cb?.(
+      null,
+      rows.map((row) => convertCtxToScriptItem(row, 'medicine')),
+    );
+  }
+}

@@ -1,0 +1,21 @@
+import { find, setSwitch } from '../../toolkit';
+import { bindDataToUi, Controller, draw, utils } from '../../utils';
+import { views } from '../../views';
+import { typedDate } from '../bills/header';
+import { scriptInProgress } from './scriptInProgress';
+
+/** The editor of the header of the prescription in progress. Every change goes straight into it. */
+export class ScriptMeta extends Controller {
+  handleSetViewSelect({ el }: { el: HTMLElement }): void {
+    const { script_meta_dos, script_meta_is_acute } = scriptInProgress().draft.script_new_script_meta ?? {};
+    draw(el, bindDataToUi(views.ScriptMeta.contentMeta, { script_meta_dos }));
+    utils.datetime.initDatetime(null, null, find(el, '#script_meta_dos'));
+    setSwitch(find(el, '#script_meta_is_acute'), !!script_meta_is_acute);
+  }
+
+  handleDoUpdateScriptMeta(input: HTMLInputElement): void {
+    if (input.type === 'checkbox') return scriptInProgress().changeHeader({ script_meta_is_acute: input.checked });
+    input.value = typedDate(input.value);
+    scriptInProgress().changeHeader({ script_meta_dos: input.value });
+  }
+}

@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class SmokerStatusNew extends VitalInput {
+  protected readonly type = 'SmokerStatus';
+}

@@ -1,0 +1,5 @@
+import { VitalReader } from './vitalSigns';
+
+export class Temperature extends VitalReader {
+  protected readonly type = 'Temperature';
+}

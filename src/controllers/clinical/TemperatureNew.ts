@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class TemperatureNew extends VitalInput {
+  protected readonly type = 'Temperature';
+}

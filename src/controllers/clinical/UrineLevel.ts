@@ -1,0 +1,5 @@
+import { VitalReader } from './vitalSigns';
+
+export class UrineLevel extends VitalReader {
+  protected readonly type = 'UrineLevel';
+}

@@ -1,0 +1,5 @@
+import { VitalInput } from './vitalSigns';
+
+export class UrineLevelNew extends VitalInput {
+  protected readonly type = 'UrineLevel';
+}

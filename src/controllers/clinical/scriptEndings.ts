@@ -1,0 +1,45 @@
+/** How a prescription in progress ends, on whichever screen it is written: published, or saved for later. */
+import type { Composite } from '../../models/accounts/account';
+import { toggle } from '../../toolkit';
+import { controller, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
+import { storeDraft } from '../bills/drafts';
+import { type Draft, prepared, problemWith } from './scriptDraft';
+import type { ScriptInProgress } from './scriptInProgress';
+
+/** A user without the right is told so. */
+function mayStore({ stage }: ScriptInProgress): boolean {
+  return controller('UserPrivilege').allows('AccountScript', 'VIEW') && stage === 'open';
+}
+
+/** Hides the controls for good once the prescription is stored. */
+export function showUntilStored(inProgress: ScriptInProgress, controls: HTMLElement): void {
+  inProgress.watch(controls, () => toggle(controls, inProgress.stage !== 'stored'));
+}
+
+/** Checks and posts it. Unless it ends stored, it can be published again. `account` is where the result leads on to. */
+export function publish(inProgress: ScriptInProgress, account?: Composite): void {
+  if (!mayStore(inProgress)) return;
+  const problem = problemWith(inProgress.draft);
+  if (problem) return utils.validation.setUiFailedLightbox(problem);
+
+  inProgress.moveTo('sending');
+  const request = prepared(inProgress.draft);
+  const isShown = staysOnScreen();
+  const onStored = (answer: Draft | null) => {
+    inProgress.moveTo('stored');
+    const published = { ...request, ...Store.sterilize('ScriptNew', answer ?? {}) };
+    if (isShown()) controller('ScriptNew').handleSetViewResult(published, account);
+    else controller('PopUp').handleSetViewLocal('%stringz_scriptnew_published%');
+  };
+  const onEnd = underOverlay(orReport(onStored, () => inProgress.moveTo('open')));
+  controller('ScriptNew').setScriptNew(Store.ScriptNew(request), onEnd);
+}
+
+export function saveForLater(inProgress: ScriptInProgress, leave: () => void): void {
+  if (!mayStore(inProgress)) return;
+  inProgress.moveTo('sending');
+  storeDraft(
+    { cache_new_type: 'script', cache_new_blob: inProgress.draft },
+    { onStored: () => inProgress.moveTo('stored'), onFailure: () => inProgress.moveTo('open'), leave },
+  );
+}

@@ -1,0 +1,43 @@
+import type { Callback, Data, Rec } from '../../models';
+import type { PrintedScript } from '../../models/clinical/scripts';
+import { find } from '../../toolkit';
+import { Controller, controller, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { describeScript } from '../clinical/scriptDraft';
+import { clearedPrintRegion, describePatient, drawPaper, paperAnswer } from './paper';
+
+function fieldsOf(script: PrintedScript): object {
+  const { script_account_dependent: person, script_medical_dependent: member, script_medical_scheme } = script;
+  const scheme = script_medical_scheme && {
+    ...script_medical_scheme,
+    medical_scheme_membership_code: member?.medical_scheme_dependent_membership_code,
+    medical_scheme_dependent_code: member?.medical_scheme_dependent_code,
+  };
+  return {
+    ...describePatient({ person, scheme }),
+    ...describeScript(person, script.script_meta),
+    // With its location, unlike on the other papers.
+    tmp_account_uuid: script.script_account?.account_uuid,
+  };
+}
+
+/** Prints one stored prescription. */
+export class ReportScript extends Controller {
+  handleSetViewPrint({ reportScript }: { reportScript: Data<'ReportScript'> }): void {
+    if (!controller('UserPrivilege').allows('ReportScript', 'VIEW')) return;
+    const el = clearedPrintRegion();
+    const print = ({ report_script_script: script = {} }: Data<'ReportScript'>) => {
+      const { script_diagnosis: diagnoses, script_medicine: items } = script;
+      drawPaper(el, { ...views.ReportScript, fields: fieldsOf(script) });
+      controller('DiagnosisList').setViewListDisabled(find(el, '#report-diagnosislist'), diagnoses, true);
+      controller('ScriptItemList').setViewListDiabled(find(el, '#report-scriptitemlist'), items, diagnoses);
+      utils.print.handleDoPrint(el);
+    };
+    const isWhole = (answer: Data<'ReportScript'>) => answer.report_script_script?.script_medicine?.length;
+    this.getReportScript(Store.ReportScript(reportScript), paperAnswer(isWhole, print));
+  }
+
+  getReportScript(record: Rec<'ReportScript'>, cb: Callback<Rec<'ReportScript'>>): void {
+    record.get(record, cb);
+  }
+}

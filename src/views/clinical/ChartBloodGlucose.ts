@@ -1,0 +1,3 @@
+import { vitalChart } from './vitalSigns';
+
+export const ChartBloodGlucose = { content: vitalChart('chartbloodglucose', '%stringz_bloodglucose_bloodglucose%') };

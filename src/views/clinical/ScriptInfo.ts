@@ -1,0 +1,26 @@
+import { button } from '../core/parts';
+
+export const ScriptInfo = {
+  wrapper: `
+    <div id="scriptinfo" class="stack">
+      <section class="card scriptinfo-visit" aria-label="%stringz_bill_visitdetails%">
+        <div id="scriptinfo-patientedit"></div>
+        <div id="scriptinfo-patientage" class="field">
+          <span class="field-label">%stringz_app_age%</span><span id="age"></span>
+        </div>
+        <div id="scriptinfo-scriptmeta"></div>
+      </section>
+      <section class="card billinfo-diagnoses" aria-label="%stringz_bill_diagnoses%">
+        <div id="scriptinfo-diagnosispallet"></div>
+        <div id="scriptinfo-diagnosisoutput"></div>
+      </section>
+      <section class="card stack" aria-label="%stringz_script_medicines%">
+        <div id="scriptinfo-scriptitempallet"></div>
+        <div id="scriptinfo-invoiceitem"></div>
+        <div id="scriptinfo-menu" class="controls">
+          ${button('%stringz_scriptnew_publishscript%', { click: 'ScriptInfo.handleDoSubmitClaimUi' })}
+        </div>
+      </section>
+      <div id="scriptinfo-scripthistory"></div>
+    </div>`,
+};

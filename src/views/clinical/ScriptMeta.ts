@@ -1,0 +1,14 @@
+import { dateField, field, switchInput } from '../core/parts';
+
+const stored = { 'data-change': 'ScriptMeta.handleDoUpdateScriptMeta' };
+
+export const ScriptMeta = {
+  contentMeta: `
+    <div id="script_meta">
+      ${dateField('script_meta_dos', '%stringz_bill_dos%', stored)}
+      ${field(
+        '%stringz_script_acutechronic%',
+        switchInput('script_meta_is_acute', ['%stringz_script_chronic%', '%stringz_script_acute%'], stored),
+      )}
+    </div>`,
+};

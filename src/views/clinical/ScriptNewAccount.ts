@@ -1,0 +1,40 @@
+import { button, facts, goBackButton } from '../core/parts';
+
+const codes = (heading: string, addLabel: string, screen: string, id: string) => `
+  <section class="card stack">
+    <div class="toolbar">
+      <h2>${heading}</h2>
+      ${button(addLabel, { kind: 'secondary', click: 'ScriptNewAccount.handleDoAddCodesUi', args: [screen] })}
+    </div>
+    <div id="${id}"></div>
+  </section>`;
+
+export const ScriptNewAccount = {
+  content: `
+    <div id="scriptnewaccount" class="stack">
+      <section class="card stack">
+        <div class="columns">
+          ${facts([
+            ['%stringz_patient_patient%', '%tmp_title% %tmp_full_name_text%'],
+            ['%stringz_billnew_identity%', '%tmp_id_or_dob%'],
+          ])}
+          <div class="%tmp_show_medical_scheme%">
+            ${facts([
+              ['%stringz_billnew_scheme%', '%tmp_scheme%'],
+              ['%stringz_billnew_membership%', '%tmp_membership%'],
+            ])}
+          </div>
+        </div>
+        <div id="scriptnewaccount-scriptmeta"></div>
+      </section>
+      ${codes('%stringz_bill_diagnoses%', '%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew', 'scriptnewaccount-diagnosis')}
+      ${codes('%stringz_script_medicines%', '%stringz_medicinenew_addmedicine%', 'MedicineNew', 'scriptnewaccount-invoiceitem')}
+      <div class="controls">
+        ${button('%stringz_scriptnew_publishscript%', {
+          id: 'scriptnewaccount-btn-publish',
+          click: 'ScriptNewAccount.handleDoScriptNewAccountUi',
+        })}
+        ${goBackButton('ScriptNewAccount.handleGoBack')}
+      </div>
+    </div>`,
+};

@@ -1,0 +1,22 @@
+import type { VitalType } from '../../models/clinical/vitals';
+import { form } from '../core/parts';
+
+export const vitalHosts: Record<VitalType, string> = {
+  BloodPressure: 'electronichealthrecord-bp',
+  Bmi: 'electronichealthrecord-bmi',
+  Temperature: 'electronichealthrecord-temp',
+  BloodGlucose: 'electronichealthrecord-bg',
+  UrineLevel: 'electronichealthrecord-ul',
+  SmokerStatus: 'electronichealthrecord-smoke',
+  PregnancyStatus: 'electronichealthrecord-pregnant',
+};
+
+const hosts = ['electronichealthrecord-meta', ...Object.values(vitalHosts)].map((id) => `<div id="${id}"></div>`);
+
+/** The diagnosis picker is a form of its own, so it stands before this one. */
+export const entryForm = (heading: string, submit: string, foot: string) => `
+  <section class="card stack">
+    <h2>${heading}</h2>
+    <div id="electronichealthrecord-icd"></div>
+    ${form(submit, `<div class="vital-signs">${hosts.join('')}</div>${foot}`)}
+  </section>`;
