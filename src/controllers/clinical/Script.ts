@@ -42,6 +42,6 @@ export class Script extends Controller {
   }
 
   getScript(record: Rec<'Script'>, cb: Callback<Rec<'Script'>[]>): void {
-    record.get<Rec<'Script'>[]>(record, cb);
+    record.get(record, (error, answer) => cb(error, answer && [answer].flat()));
   }
 }

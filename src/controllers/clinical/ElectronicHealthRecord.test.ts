@@ -1,0 +1,59 @@
+import { beforeEach, expect, test } from 'vitest';
+import { click, enter, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+
+const account = { account_account: { account_uuid: '1@1' }, account_dependent: [{ person_id: 1 }] };
+const people = [1, 2].map((medical_scheme_dependent_person_id) => ({ medical_scheme_dependent_person_id }));
+
+beforeEach(() => {
+  storeSession();
+  grant('ElectronicHealthRecord', 'ADD');
+  const accountElectronicHealthRecord = { account_electronic_health_record_account: account };
+  controller('App').init('AccountElectronicHealthRecord', { accountElectronicHealthRecord });
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
+});
+
+function saveNewEntry(): void {
+  click('New Clinical Record');
+  enter({ diagnosis_search: 'I10' });
+  answer('DiagnosisSearch', { diagnosis_search_results: [{ diagnosis_code: 'I10' }] });
+  click('I10');
+  const form = find(document, '.vital-signs');
+  for (const input of form.querySelectorAll('[inputmode]')) enter({ [input.id]: '5' });
+  click('Save Clinical Data');
+}
+
+test("late answers for one person reach neither the next one's list nor her form", () => {
+  const firstList = lastRequest('ElectronicHealthRecordList');
+  saveNewEntry();
+  enter({ medical_scheme_dependent: '1' });
+  const entry = { electronic_health_record_diagnosis: [{ diagnosis_code: 'B20' }] };
+  firstList.answer({ electronic_health_record_list_result: [entry] });
+  answer('ElectronicHealthRecordNew', {});
+  expect(texts('#app').join()).not.toContain('B20');
+
+  saveNewEntry();
+  const persons = requestsFor('ElectronicHealthRecordNew').map(
+    ({ fields }) => fields.electronic_health_record_new_person_id,
+  );
+  expect(persons).toEqual(['1', '2']);
+});
+
+test('no pane stands under a select that could not be read', () => {
+  click('History', find(document, '#menu-qov-sub-items'));
+  lastRequest('MedicalSchemeDependentList').refuse();
+  expect(document.querySelector('#electronichealthrecord, #electronichealthrecorddashboard')).toBeNull();
+});
+
+test('a refused entry stays, and can be saved again', () => {
+  saveNewEntry();
+  const refused = lastRequest('ElectronicHealthRecordNew');
+  refused.refuse();
+  click('Save Clinical Data');
+  expect(requestsFor('ElectronicHealthRecordNew').map(({ fields }) => fields)).toEqual([
+    refused.fields,
+    refused.fields,
+  ]);
+});

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { DependantRow } from '../../models/membership/records';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+
+const account = { account_account: { account_uuid: '1@1' }, account_dependent: [{ person_id: 1 }] };
+const people: DependantRow[] = [
+  { medical_scheme_dependent_person_id: 1, medical_scheme_dependent_medical_scheme: { medical_scheme_plan_id: 5 } },
+  { medical_scheme_dependent_person_id: 2 },
+];
+/** As a server keeps what was posted: all texts. */
+const stored = {
+  script_new_script: { script_uuid: 'old' },
+  script_new_account_dependent: { person_id: '9' },
+  script_new_script_meta: { script_meta_is_acute: 'false', script_meta_dos: '2020-01-01' },
+  script_new_diagnosis: [
+    { diagnosis_id: '1', diagnosis_code: 'I10' },
+    { diagnosis_id: '2', diagnosis_code: 'E11.9' },
+  ],
+  script_new_medicine: [{ script_item_name: 'Metformin', script_item_qty: '1 box', script_item_diagnosis: '2' }],
+};
+
+const answerPeople = () => answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
+
+beforeEach(() => {
+  storeSession();
+  grant('Script', 'EDIT');
+  controller('App').init('AccountScript', { accountScript: { account_script_account: account } });
+  answer('ScriptList', { script_list_result: [{ script_uuid: 'old' }] });
+  click('Chronic', find(document, '#scripthistory'));
+  click('Copy Full Script');
+  lastRequest('Script').answer([{ script_blob: JSON.stringify(stored) }]);
+});
+
+test("nothing is published before the select has a patient, not even for a copy's", () => {
+  click('Complete Script');
+  expect(texts('dialog').join()).toMatch(/Input required\./i);
+  expect(requestsFor('ScriptNew')).toEqual([]);
+});
+
+test('a private person keeps nothing of the member chosen before, and a removed diagnosis leaves its lines', () => {
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  click('E11.9', find(document, '#scriptinfo-diagnosisoutput'));
+  click('Delete Item');
+  click('Complete Script');
+  const { fields } = lastRequest('ScriptNew');
+  expect(fields).toMatchObject({
+    'script_new_account_dependent[person_id]': '2',
+    'script_new_type[script_type_name]': 'account',
+    'script_new_script_meta[script_meta_is_acute]': 'false',
+    'script_new_medicine[0][script_item_qty]': '1 box',
+  });
+  expect(Object.keys(fields).join()).not.toMatch(/script_new_medical_|script_item_diagnosis|script_uuid/);
+});
+
+test('an answer without a reference is a failure', () => {
+  answerPeople();
+  click('Complete Script');
+  answer('ScriptNew', { script_new_script: { script_active: true } });
+  expect([consoleLines().length, texts('dialog'), texts('#scriptinfo-menu')]).toEqual([1, [], ['Complete Script']]);
+});
+
+test.each([
+  ['an answer without a prescription', () => answer('ReportScript', {})],
+  ['a time-out', () => lastRequest('ReportScript').ontimeout?.()],
+])('%s prints nothing, and is reported', (_name, end) => {
+  controller('ReportScript').handleSetViewPrint({ reportScript: { report_script_script_uuid: 'old' } });
+  end();
+  expect([consoleLines().length, texts('dialog'), find(document, '#print').innerHTML]).toEqual([1, [], '']);
+});
+
+test('an older live answer never replaces a newer one', () => {
+  for (const typed of ['amo', 'amox']) enter({ scriptitem_search: typed });
+  const [older, newer] = requestsFor('MedicineSearch');
+  newer?.answer({ medicine_search_results: [{ medicine_name: 'Newer' }] });
+  older?.answer({ medicine_search_results: [{ medicine_name: 'Older' }] });
+  expect(texts('#scriptitemnew-result .cell-main')).toEqual(['Newer']);
+});
