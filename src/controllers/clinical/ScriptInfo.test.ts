@@ -79,3 +79,16 @@ test('an older live answer never replaces a newer one', () => {
   older?.answer({ medicine_search_results: [{ medicine_name: 'Older' }] });
   expect(texts('#scriptitemnew-result .cell-main')).toEqual(['Newer']);
 });
+
+test('a failed search for the patient is reported', () => {
+  controller('App').init('ScriptNew');
+  enter({ search_criteria: 'Ndlovu' });
+  find<HTMLFormElement>(document, '#scriptnew form').requestSubmit();
+  lastRequest('AccountSearch').refuse();
+  expect(consoleLines().join()).toContain('Refused.');
+});
+
+test.each(['AccountScript', 'AccountElectronicHealthRecord'])('%s without an account leads to the patients', (name) => {
+  controller('App').init(name);
+  expect(document.querySelector('#patient-wrapper')).not.toBeNull();
+});

@@ -98,7 +98,7 @@ export class ScriptItemList extends Controller {
   private setViewInputs(editing: Editing, headings: string, item: string, diagnoses: Diagnoses = []): void {
     const { el, rows } = editing;
     this.editing = editing;
-    el.classList.add('script-lines');
+    el.classList.add('script-lines', 'script-lines-editable');
     el.classList.toggle('script-lines-one-diagnosis', diagnoses.length < 2);
     keepingFocus(el, () => {
       if (!rows.length) return el.replaceChildren();

@@ -4,7 +4,8 @@ import { find } from '../../toolkit';
 import { Controller, controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { describeScript } from '../clinical/scriptDraft';
-import { clearedPrintRegion, describePatient, drawPaper, paperAnswer } from './paper';
+import { describePatient, drawPaper, paperAnswer } from './paper';
+import { setPrintRegion } from './reportRun';
 
 function fieldsOf(script: PrintedScript): object {
   const { script_account_dependent: person, script_medical_dependent: member, script_medical_scheme } = script;
@@ -25,7 +26,7 @@ function fieldsOf(script: PrintedScript): object {
 export class ReportScript extends Controller {
   handleSetViewPrint({ reportScript }: { reportScript: Data<'ReportScript'> }): void {
     if (!controller('UserPrivilege').allows('ReportScript', 'VIEW')) return;
-    const el = clearedPrintRegion();
+    const el = setPrintRegion();
     const print = ({ report_script_script: script = {} }: Data<'ReportScript'>) => {
       const { script_diagnosis: diagnoses, script_medicine: items } = script;
       drawPaper(el, { ...views.ReportScript, fields: fieldsOf(script) });

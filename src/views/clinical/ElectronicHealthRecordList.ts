@@ -1,7 +1,7 @@
 import { type Column, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
-  { label: '%stringz_bill_dos%', value: '%tmp_electronic_health_record_timestamp%', kind: 'code' },
+  { label: '%stringz_bill_dos%', value: '%tmp_electronic_health_record_timestamp%', kind: 'date' },
   { label: '%stringz_bill_diagnoses%', value: '%tmp_electronic_health_record_diagnosis%', kind: 'main' },
 ];
 

@@ -1,7 +1,7 @@
 import { type Column, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
-  { label: '%stringz_report_received%', value: '%tmp_script_timestamp%', kind: 'code' },
+  { label: '%stringz_report_received%', value: '%tmp_script_timestamp%', kind: 'date' },
   { label: '%stringz_report_dependent%', value: '%tmp_script_dependent_full_name%' },
   { label: '%stringz_diagnosis_diagnosis%', value: '%tmp_script_diagnosis%', kind: 'main' },
   { label: '%stringz_script_scriptitems%', value: '%tmp_script_item_length%', kind: 'code' },

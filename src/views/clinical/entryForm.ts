@@ -17,6 +17,9 @@ const hosts = ['electronichealthrecord-meta', ...Object.values(vitalHosts)].map(
 export const entryForm = (heading: string, submit: string, foot: string) => `
   <section class="card stack">
     <h2>${heading}</h2>
-    <div id="electronichealthrecord-icd"></div>
+    <div class="field">
+      <h3>%stringz_bill_diagnoses%</h3>
+      <div id="electronichealthrecord-icd"></div>
+    </div>
     ${form(submit, `<div class="vital-signs">${hosts.join('')}</div>${foot}`)}
   </section>`;
