@@ -1,0 +1,58 @@
+/** The templates of a `ChartReportScreen`. `name` is its class's name. */
+import { button, form, message } from '../core/parts';
+
+/** Whose figures are on show, and of when. */
+const subject = '<span class="doctor"></span><span class="location"></span><span class="datespan"></span>';
+
+/** Says on the screen what the report's heading says on paper. */
+export const subjectLine = (name: string): string =>
+  `<p class="chart-report-subject screen-only ${name.toLowerCase()}-heading display-none">${subject}</p>`;
+
+/**
+ * `body` stands under the criteria. What has the class `screen-only` is neither printed nor e-mailed, and what has the
+ * class `<name>-heading` shows only with figures. Fill `wrapper` with "app-logo" and "<name>-content".
+ */
+export function chartReport(name: string, body: string, moreControls = '') {
+  const id = name.toLowerCase();
+  const action = (label: string, tip: string, verb: string) =>
+    button(label, { kind: 'secondary', tip, click: `${name}.handleDo${verb}${name}Ui` });
+  return {
+    wrapper: `
+      <div id="${id}-wrapper">
+        <div class="chart-report stack">
+          <div id="${id}-content" class="card screen-only">%${id}-content%</div>
+          <div id="${id}-report-heading" class="report-head display-none">
+            <div><h2>%stringz_${id}_title%</h2><p class="chart-report-subject">${subject}</p></div>
+            <div id="print-logo">%app-logo%</div>
+          </div>
+          ${body}
+          <div id="${id}-waiting"></div>
+        </div>
+      </div>`,
+    content: form(
+      `${name}.handleDo${name}Ui`,
+      `<div class="filters">
+        <div id="${id}-attdoctor" class="chart-report-select"></div>
+        <div id="${id}-claimslocation" class="chart-report-select"></div>
+        <div id="${id}-form" class="chart-report-dates"></div>
+        <div class="controls">
+          ${button('%stringz_report_generate%')}
+          <div class="controls ${id}-btn-reports display-none">
+            ${action('%stringz_app_emailreport%', '%stringz_btn_email%', 'Email')}
+            ${action('%stringz_app_printreport%', '%stringz_btn_print%', 'Print')}
+          </div>
+        </div>
+      </div>
+      ${moreControls}${message(`${id}-validation`)}`,
+    ),
+  };
+}
+
+/** The host of one chart, in the holder that takes its picture for an e-mail. Its legend's host is `<chartId>-legends`. */
+export function chartHolder(holderId: string, chartId: string): string {
+  return `
+    <figure class="chart-figure">
+      <div id="${holderId}" class="chart-picture"><div id="${chartId}"></div></div>
+      <figcaption id="${chartId}-legends"></figcaption>
+    </figure>`;
+}
