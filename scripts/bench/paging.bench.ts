@@ -1,10 +1,9 @@
 import { demoLogins } from '../../server/seed/logins';
 import { serverSettings } from '../../server/settings';
-import { type Benchmark, callInPage, type Stage } from './frame';
+import { type Benchmark, callInPage, loggedIn, type Stage } from './frame';
+import type { PageTimes } from './pages.page';
 
-type Times = { tenth: number[]; last: number[] };
-
-async function measure({ newPage }: Stage): Promise<Times> {
+async function measureLoginLog({ newPage }: Stage): Promise<PageTimes> {
   const page = await newPage();
   await page.goto('/');
   await page.getByLabel('Practice Number').fill(demoLogins.top);
@@ -14,29 +13,41 @@ async function measure({ newPage }: Stage): Promise<Times> {
   return callInPage(page, 'paging.page.ts', 'timePages', 41);
 }
 
-let measured: Promise<Times> | undefined;
-
-/** All three lines tell of the same runs. */
-const line = (name: string, unit: Benchmark['unit'], pick: (times: Times) => number[], aim?: number): Benchmark => ({
-  name: `List of 1000 rows in pages of ten: ${name}`,
-  unit,
-  aim,
-  samples(stage) {
-    measured ??= measure(stage);
-    return measured.then(pick);
-  },
-});
+async function measureEdiLog(stage: Stage): Promise<PageTimes> {
+  const page = await loggedIn(stage);
+  const sample = await page.evaluate(() => fetch('api/BillList').then((answer) => answer.json()));
+  return callInPage(page, 'ediLog.page.ts', 'timePages', sample, 21);
+}
 
 /** The same time, give or take two ticks of the browser's clock: one tick is about a twentieth of a page. */
 const NO_LONGER = 110;
 
+/** All three lines tell of the same runs. */
+function linesOf(list: string, measure: (stage: Stage) => Promise<PageTimes>): Benchmark[] {
+  let measured: Promise<PageTimes> | undefined;
+  const line = (
+    name: string,
+    unit: Benchmark['unit'],
+    pick: (times: PageTimes) => number[],
+    aim?: number,
+  ): Benchmark => ({
+    name: `${list} in pages of ten: ${name}`,
+    unit,
+    aim,
+    samples(stage) {
+      measured ??= measure(stage);
+      return measured.then(pick);
+    },
+  });
+  const ratios = ({ tenth, last }: PageTimes) => last.map((time, run) => (100 * time) / (tenth[run] ?? Number.NaN));
+  return [
+    line('tenth page', 'ms', ({ tenth }) => [...tenth]),
+    line('last page', 'ms', ({ last }) => [...last]),
+    line('last to tenth', '%', ratios, NO_LONGER),
+  ];
+}
+
 export const benchmarks = [
-  line('tenth page', 'ms', ({ tenth }) => [...tenth]),
-  line('last page', 'ms', ({ last }) => [...last]),
-  line(
-    'last to tenth',
-    '%',
-    ({ tenth, last }) => last.map((time, run) => (100 * time) / (tenth[run] ?? Number.NaN)),
-    NO_LONGER,
-  ),
+  ...linesOf('List of 1000 rows', measureLoginLog),
+  ...linesOf('EDI log of 2000 bills', measureEdiLog),
 ];

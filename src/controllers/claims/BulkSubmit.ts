@@ -3,6 +3,7 @@ import { Store, underOverlay, utils } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { patientOf } from '../bills/payer';
 import { passesBillChecks } from '../bills/submission';
+import { isFullyAllocated } from '../payments/allocation';
 import { BulkRun, type Sending } from './bulkRun';
 
 /** The answer of a run that did not start, because a bill failed its checks. */
@@ -30,7 +31,7 @@ export class BulkSubmit extends BulkRun {
     { bulkSubmit: { bulk_submit_pay = [] } }: { bulkSubmit: Bulk },
     cb: Callback<Rec<'BulkSubmit'>>,
   ): void {
-    if (bulk_submit_pay.some(({ pay_new_pay: pay }) => utils.calculate.inCents(pay?.pay_unallocated) !== 0)) {
+    if (!bulk_submit_pay.every(isFullyAllocated)) {
       return utils.validation.setUiFailedLightbox('%stringz_validation_paynotfullyallocated%');
     }
     this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay }), underOverlay(cb));

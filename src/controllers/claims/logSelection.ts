@@ -1,7 +1,7 @@
 /** What is done with the EDI log's rows once they are shown: filtering, selecting, printing and sending in bulk. */
 import type { Callback } from '../../models';
 import { find, findAll, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { isDraft, type ListRow } from '../bills/storedBill';
 import type { RowSelection } from '../core/selection';
@@ -109,9 +109,9 @@ export abstract class LogSelection extends Controller {
     const counts = {
       tmp_selected: selected.length,
       tmp_drafts: drafts,
-      tmp_show_drafts: drafts ? '' : 'display-none',
+      tmp_show_drafts: shownIf(drafts),
       tmp_pending: pending,
-      tmp_show_pending: pending ? '' : 'display-none',
+      tmp_show_pending: shownIf(pending),
     };
     draw(this.part('select-total'), bindDataToUi(views.EdiFilter.contentSelected, counts));
     toggle(this.part('select-total'), drafts + pending > 0);

@@ -1,9 +1,13 @@
-import { findAll } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
 import { views } from '../../views';
 
 const OVERLAY_ID = 'loading';
 const LINE = '[id="loading"]';
+
+/** A query would go through every row of a long list, once for each page that is added to it. */
+function removeChildren(el: Element, selector: string): void {
+  for (const child of [...el.children]) if (child.matches(selector)) child.remove();
+}
 
 /** The loading overlay, the in-place loading line and the animated loading block. */
 export class Loading extends Controller {
@@ -28,7 +32,7 @@ export class Loading extends Controller {
 
   removeViewSynopsis(el?: Element | null, inParent = false): void {
     const host = inParent ? el?.parentElement : el;
-    if (host) for (const line of findAll(host, LINE)) line.remove();
+    if (host) removeChildren(host, LINE);
   }
 
   /** Adds the note that what belongs in the element could not be read. */
@@ -40,7 +44,7 @@ export class Loading extends Controller {
   }
 
   removeViewFailure(el: Element): void {
-    el.querySelector(':scope > .loading-failure')?.remove();
+    removeChildren(el, '.loading-failure');
   }
 
   getViewLoadingGif(): string {

@@ -1,3 +1,4 @@
+import { livePicker } from '../core/livePicker';
 import { button, field, iconButton } from '../core/parts';
 
 const input = `
@@ -10,12 +11,7 @@ const searchIcon = iconButton('%patientnew-search%', '%stringz_search_searchfora
 });
 
 export const PatientNew = {
-  contentInput: `
-    <div class="patient-picker">
-      ${field('%stringz_patient_patient%', input)}${searchIcon}
-      <div class="patient-picker-state"></div>
-      <div id="patientnew-result" class="display-none"></div>
-    </div>`,
+  contentInput: livePicker('patientnew', field('%stringz_patient_patient%', input), searchIcon),
   contentLocation: `
     <section class="card card-roomy">
       <div class="notice">

@@ -38,7 +38,7 @@ export const Claims = {
   contentScreen: `
     <div class="stack">
       <div id="claims-view"></div>
-      <div id="claims-controls" class="claim-foot controls">
+      <div id="claims-controls" class="controls">
         ${claimButtons('claims', {
           edit: 'Claims.handleDoEditClaimUi',
           reverse: 'Claims.handleDoReverseClaimUi',

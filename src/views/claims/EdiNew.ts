@@ -1,3 +1,4 @@
+import { livePicker } from '../core/livePicker';
 import { field, iconButton, input } from '../core/parts';
 
 const box = input('edi_search', {
@@ -14,10 +15,5 @@ const searchIcon = iconButton('%edinew-search%', '%stringz_edinew_searchforedi%'
 });
 
 export const EdiNew = {
-  contentInput: `
-    <div id="edinew" class="patient-picker">
-      ${field('%stringz_claims_claimref%', box)}${searchIcon}
-      <div class="edinew-state"></div>
-      <div id="edinew-result" class="display-none"></div>
-    </div>`,
+  contentInput: livePicker('edinew', field('%stringz_claims_claimref%', box), searchIcon),
 };

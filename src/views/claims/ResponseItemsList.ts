@@ -67,7 +67,7 @@ function totals(start: Column[], sums: Column[]): string {
 }
 
 export const ResponseItemsList = {
-  list: '<ul class="list bill-lines response-lines">%list-items%</ul>',
+  list: '<ul class="list bill-lines">%list-items%</ul>',
 
   listHeadings: headingRow(plain),
   listItem: clickable(plain),

@@ -1,0 +1,76 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { click, consoleLines, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller, Store } from '../../utils';
+
+const draft = (bill_new_cache_uuid: string, bill_item_value = 10) => ({
+  bill_new_cache_uuid,
+  bill_new_bill_meta: { bill_meta_dos: '2020-01-01' },
+  bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
+  bill_new_procedure: [10, bill_item_value].map((value) => ({
+    bill_item_qty: 1,
+    bill_item_value: value,
+    bill_item_cost: value,
+  })),
+});
+
+function run(...bulk_submit_bill: object[]) {
+  const cb = vi.fn();
+  controller('BulkSubmit').handleBulkSubmitSync({ bulkSubmit: { bulk_submit_bill } }, cb);
+  return cb;
+}
+
+const sent = () => requestsFor('BulkSubmit').length;
+
+beforeEach(() => {
+  storeSession();
+  vi.useFakeTimers();
+});
+
+test('one bill that fails its checks stops all of them', () => {
+  const cb = run(draft('a'), draft('b', 0));
+  expect([sent(), cb.mock.calls]).toEqual([0, [['ui validation', null]]]);
+  expect(texts('dialog').join()).toContain('Claim Item Cannot Be Of A Zero Value.');
+});
+
+test('bills go one at a time and spaced, and a lost answer does not look like a refusal', () => {
+  const cb = run(draft('a'), draft('b'), draft('c'));
+  lastRequest('BulkSubmit').refuse('<b>No cover</b> - see the scheme');
+  vi.advanceTimersByTime(299);
+  expect(sent()).toBe(1);
+  vi.advanceTimersByTime(1);
+  lastRequest('BulkSubmit').onerror?.();
+  vi.runAllTimers();
+  expect(texts('#bulksubmit-controls')).toEqual([]);
+  answer('BulkSubmit', {});
+  expect(texts('.output')).toEqual([
+    '<b>No cover</b>',
+    expect.stringContaining('It is not known whether this was stored.'),
+    'Sent, Server Is Processing',
+  ]);
+  click('Go Back');
+  expect(cb.mock.calls).toEqual([[null, { bulk_submit_bill: [draft('a'), draft('b'), draft('c')] }]]);
+});
+
+test('a run that was closed goes on, tells a refusal on the error console, and ends without its record', () => {
+  const cb = run(draft('a'), draft('b'));
+  find(document, '.close-cross').click();
+  answer('BulkSubmit', {});
+  vi.runAllTimers();
+  expect(controller('BulkSubmit').isSending).toBe(true);
+  lastRequest('BulkSubmit').refuse();
+  expect([consoleLines().length, cb.mock.calls, controller('BulkSubmit').isSending]).toEqual([
+    1,
+    [[null, null]],
+    false,
+  ]);
+});
+
+test('a run stops with its session', () => {
+  run(draft('a'), draft('b'));
+  answer('BulkSubmit', {});
+  Store.killSession();
+  vi.runAllTimers();
+  expect(sent()).toBe(1);
+});

@@ -1,0 +1,105 @@
+import { beforeEach, expect, test } from 'vitest';
+import { click, consoleLines, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requests, requestsFor } from '../../test/server';
+import { controller } from '../../utils';
+import { claimSession } from './Claims';
+import type { ClaimData } from './claimDisplay';
+
+const billOf = (id: string, due_by_patient = 0) => ({
+  bill_type: { bill_type_id: 1 },
+  bill_bill: { bill_uuid: `bill-${id}` },
+  bill_claim: { Uniqueid: id, due_by_patient },
+});
+
+function open(id: string, claim: ClaimData | null = { cl_status: 'PRO' }): void {
+  controller('App').init('Claim', { bill: billOf(id) });
+  lastRequest('Claims').answer(claim ? [{ Uniqueid: id, ...claim }] : []);
+}
+
+const line = { bill_item_id: 5, Item_description: 'Visit', bill_item_era_total: 20 };
+const buttons = () => texts('#claim-controls button');
+const posts = () => requests.filter(({ method, type }) => method === 'POST' && type !== 'Error');
+
+beforeEach(() => storeSession());
+
+test('late lines of a claim that was left are not stored on the one now open', () => {
+  open('a');
+  const late = lastRequest('ResponseItemsList');
+  open('b');
+  late.answer({ response_items_list_results: [line] });
+  expect([claimSession.read(), controller('Claim').cache.claim].map((claim) => claim?.claims_item)).toEqual([
+    undefined,
+    undefined,
+  ]);
+  expect(texts('.bill-item')).toEqual([]);
+});
+
+test('a claim of exactly one page ends with the empty second, and has one totals row', () => {
+  open('a');
+  answer('ResponseItemsList', { response_items_list_results: Array(10).fill(line) });
+  expect(texts('.row-totals')).toHaveLength(0);
+  answer('ResponseItemsList', { response_items_list_results: [] });
+  expect([texts('.row-totals').length, claimSession.read()?.claims_item?.length]).toEqual([1, 10]);
+});
+
+test('an empty answer says so and offers no action', () => {
+  open('a');
+  open('b', null);
+  expect([consoleLines(), buttons(), claimSession.read()]).toEqual([['This claim could not be found.'], [], undefined]);
+});
+
+test.each(['Delete', 'Reverse Claim'])('without its right, "%s" asks nothing and sends nothing', (action) => {
+  open('a');
+  click(action);
+  expect([texts('dialog'), posts()]).toEqual([[expect.stringMatching(/Does Not Have Permission/)], []]);
+});
+
+test('after a failed deletion its button is back', () => {
+  grant('ClaimDelete', 'DO');
+  open('a');
+  click('Delete');
+  click('Delete Claim');
+  expect(buttons()).not.toContain('Delete');
+  lastRequest('ClaimsDelete').refuse();
+  expect(buttons()).toContain('Delete');
+  expect([consoleLines().length, texts('dialog')]).toEqual([1, []]);
+});
+
+test.each([
+  ['PRO', 'Reversal Successful'],
+  ['pro', 'Reversal Failed'],
+  ['', 'Reversal Pending'],
+])('a reversal answered with "%s": %s', (claim_reverse_response_status, heading) => {
+  grant('ClaimReverse', 'DO');
+  open('a');
+  click('Reverse Claim');
+  click('Reverse Claim');
+  expect(lastRequest('ClaimsReverse').fields).toEqual({ claims_reverse_claims_uuid: 'a' });
+  answer('ClaimsReverse', { claim_reverse_response_status });
+  expect(texts('dialog h2')).toEqual([heading]);
+});
+
+test('a failed hiding is reported, and both the bill and its claim are read again', () => {
+  grant('EraHideNew', 'DO');
+  open('a');
+  answer('ResponseItemsList', { response_items_list_results: [line] });
+  click('Visit');
+  click('Delete ERA');
+  lastRequest('EraHideNew').refuse();
+  lastRequest('Bill').answer([billOf('a', 20)]);
+  expect(consoleLines()).toHaveLength(1);
+  expect([controller('Claim').cache.bill?.bill_claim?.due_by_patient, requestsFor('Claims').length]).toEqual([20, 2]);
+});
+
+test('as a screen of its own, a reversal leads back to its claim, and an edit into the wizard', () => {
+  grant('ClaimReverse', 'DO');
+  grant('Claim', 'EDIT');
+  controller('App').init('Claims', { claims: { Uniqueid: 'a', claim_number: '77771', cl_status: 'PRO' } });
+  click('Reverse Claim');
+  click('Go Back');
+  expect(texts('#claims h2')).toEqual(['Claim 1']);
+  controller('Claims').handleDoEditClaimUi();
+  click('Edit Claim');
+  answer('ClaimsEdit', { claim_edit_bill_new: '{"bill_new_type":{"bill_type_id":"1"}}' });
+  expect(document.querySelector('#billnewmedical-billmeta')).not.toBeNull();
+});
