@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
 import { Controller, controller, draw, drawList, everyPage, fill, Store } from '../../utils';
-import { calculatePayTotals, roundToCents, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { calculatePayTotals, sortOutRounding, sortOutCurrencyRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerSwitch, RowSelection } from '../core/selection';
 import { convertPayNewToPay, describePayRow, isDraft, keyOf } from './payRows';
@@ -82,8 +82,8 @@ export class PayList extends Controller {
     const shown = {
       ...totals,
       tmp_total_total: sortOutCurrencyRounding(totals.tmp_total_total),
-      tmp_total_scheme_total: roundToCents(totals.tmp_total_scheme_total),
-      tmp_total_patient_total: roundToCents(totals.tmp_total_patient_total),
+      tmp_total_scheme_total: sortOutRounding(totals.tmp_total_scheme_total),
+      tmp_total_patient_total: sortOutRounding(totals.tmp_total_patient_total),
     };
     drawList(el, { rows: [shown], item: views.PayList.listItemReportTotal, append: true });
   }
