@@ -11,8 +11,8 @@ const aged = (page: Page, column: string) => page.locator(`.age-table [data-labe
 async function holdBatches(page: Page, type: string) {
   let release = () => {};
   const released = new Promise<void>((resolve) => {
- release = resolve;
- });
+    release = resolve;
+  });
   const isBatch = (url: URL) => url.pathname.endsWith(type) && url.search.includes('ctx_data=BIL');
   const held = page.waitForRequest((request) => isBatch(new URL(request.url())));
   await page.route(isBatch, async (route) => {
@@ -32,7 +32,9 @@ test('the age table agrees with the statement over all time, and neither shows a
   await logIn(page);
   await openAccount(page, 'Ayanda Ndlovu');
   await expect(page.locator('.age-table .report-loading')).toBeHidden();
-  const owed = await Promise.all(['Outstanding', 'Owed By Scheme', 'Owed By Patient'].map((column) => aged(page, column).innerText()));
+  const owed = await Promise.all(
+    ['Outstanding', 'Owed By Scheme', 'Owed By Patient'].map((column) => aged(page, column).innerText()),
+  );
   expect(owed).not.toContain('R0.00');
   await expectFitsEveryWidth(page);
 
@@ -43,7 +45,11 @@ test('the age table agrees with the statement over all time, and neither shows a
   await enterPeriod(page, 1000);
   await page.getByText('Detailed').click();
   const paper = await printed(page, () => generate(page));
-  expect(await Promise.all(['Total Owed', 'Owed By Scheme', 'Owed By Patient'].map((label) => factOf(paper, label).innerText()))).toEqual(owed);
+  expect(
+    await Promise.all(
+      ['Total Owed', 'Owed By Scheme', 'Owed By Patient'].map((label) => factOf(paper, label).innerText()),
+    ),
+  ).toEqual(owed);
   await expect(paper.locator('.paper-name').first()).toContainText(/Ayanda/i);
   const sheets = await expectFitForPaper(paper);
   expect(sheets.length).toBeGreaterThan(1);

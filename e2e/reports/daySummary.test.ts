@@ -12,7 +12,10 @@ const TITLE = 'Day Summary Report';
 
 const grandTotal = (paper: Page, label: string) => centsIn(figureOf(paper.locator('#report-summary'), label));
 
-test('claims over three months: refused periods, the count, days in order, one print, and another doctor', async ({ page, server }) => {
+test('claims over three months: refused periods, the count, days in order, one print, and another doctor', async ({
+  page,
+  server,
+}) => {
   server.db.prepare(`UPDATE persons SET person_last_name = '<b>essop</b>' WHERE person_first_name = 'Imraan'`).run();
   await logIn(page);
   await openReport(page, TITLE);
@@ -64,7 +67,10 @@ test('claims over three months: refused periods, the count, days in order, one p
   await expectFitsEveryWidth(page);
 });
 
-test('the receptionist’s summary of payments grows by just the cash taken, and claims are refused', async ({ page, server }) => {
+test('the receptionist’s summary of payments grows by just the cash taken, and claims are refused', async ({
+  page,
+  server,
+}) => {
   async function summaryOfPayments(days: number) {
     await openReport(page, TITLE);
     await enterPeriod(page, days);
@@ -72,7 +78,11 @@ test('the receptionist’s summary of payments grows by just the cash taken, and
     await page.getByText('Detailed').click();
     const paper = await printed(page, () => generate(page));
     await expectFitForPaper(paper);
-    return Promise.all(['Payments Received', 'Private Payments', 'Scheme Payments', 'ERA Payments'].map((label) => grandTotal(paper, label)));
+    return Promise.all(
+      ['Payments Received', 'Private Payments', 'Scheme Payments', 'ERA Payments'].map((label) =>
+        grandTotal(paper, label),
+      ),
+    );
   }
 
   await logIn(page, 'reception');

@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
 import { Controller, controller, draw, drawList, everyPage, fill, Store } from '../../utils';
-import { calculatePayTotals, sortOutRounding, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { calculatePayTotals, sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerSwitch, RowSelection } from '../core/selection';
 import { convertPayNewToPay, describePayRow, isDraft, keyOf } from './payRows';

@@ -125,7 +125,7 @@ test("a report's rows show what was paid on each line, escape a reference, and s
   const [, first, paidLine, , totals] = texts('.row', el);
   expect(first).toMatch(/<b>.*000101, 000102R0\.10$/);
   expect(paidLine).toMatch(/^0191.*R 0\.10$/);
-  expect(totals).toMatch(/Patient Pay: 0\.3R0\.30$/);
+  expect(totals).toMatch(/Patient Pay: 0\.30R0\.30$/);
 });
 
 test("a payment's header adds its two shares, and hides one below a rand", () => {
