@@ -1,3 +1,5 @@
 export { accountReports } from './accountReports';
+export { ages } from './ages';
 export { daySummary } from './daySummary';
+export { month } from './month';
 export { papers } from './papers';

@@ -25,6 +25,7 @@ const MARKUP_MEMBERS = new Set([
   'tmp_bill_item',
   'tmp_pay_item',
   'tmp_era_item',
+  'report_detailed',
   'tmp_bill_item_audit_list',
   'tmp_bill_item_dental_list',
   'tmp_bill_dental_list',

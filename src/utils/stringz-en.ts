@@ -1788,7 +1788,14 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Statement',
   },
   reportageanalysis: {
+    basis: 'Owed Now, By Days Since Capture, Without Credits',
     description: 'Outstanding Balances By Age',
+    openbills: 'Open Bills',
+    owedby: 'Owed By',
+    patientdebt: 'Patient Debt',
+    patients: 'Patients',
+    schemedebt: 'Scheme Debt',
+    schemes: 'Schemes',
     title: 'Age Analysis Report',
   },
   reportageanalysisaccount: {
@@ -1852,12 +1859,21 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Transactions Report',
   },
   reporttransactionage: {
+    debts: 'Open Bills, Once For Each Debtor',
     description: 'Outstanding Bills By Age',
     title: 'Transaction Age Report',
   },
   reporttransactionmonth: {
+    claimsbydos: 'Claims By DOS',
     description: 'All Debits And Credits For A Period',
     emailmonth: 'Email Report',
+    owednow: 'Owed Now On These Claims',
+    paymentsbydos: 'Payments By DOS',
+    paymentscounted: 'Payments And Remitted Claims',
+    private: 'Private',
+    remittance: 'Remittance',
+    strayjournals: 'Journals On Bills That Are In No Section',
+    summary: 'Debits And Credits Of The Period',
     title: 'Monthly Transactions Report',
   },
   reportuserlog: {

@@ -7,9 +7,9 @@ import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBucket
 import { controller, escapeText, fill, shownIf, utils } from '../../utils';
 import {
   type Amount,
-  fromCents,
   inCents,
   sortOutCurrencyRounding as money,
+  moneyOfCents,
   percentChange,
 } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
@@ -219,5 +219,5 @@ export function describeAgeTotals(bills: readonly ListedBill[], side: Side): Rec
     cents: inCents(figuresOf(bill)[side]),
   }));
   const sums = Object.entries(sumByAge(debts));
-  return Object.fromEntries(sums.map(([bucket, cents]) => [`tmp_total_${bucket}`, money(fromCents(cents))]));
+  return Object.fromEntries(sums.map(([bucket, cents]) => [`tmp_total_${bucket}`, moneyOfCents(cents)]));
 }

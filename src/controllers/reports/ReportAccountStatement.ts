@@ -3,7 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
 import { controller, getDataFromUi, Store, shownIf, utils } from '../../utils';
-import { fromCents, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { moneyOfCents as money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { fetchBatches, isNoData } from './batchedFetch';
@@ -26,7 +26,6 @@ const PRINT_DELAY_MS = 3000;
 
 function describeTotals(rows: readonly Transaction[]) {
   const { counts, cents } = sortTotals(rows);
-  const money = (amount: number) => sortOutCurrencyRounding(fromCents(amount));
   const totals = {
     amount_bill: counts.claims,
     amount_pay: counts.payments,

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import { AGE_BUCKETS, sumByAge } from '../../models/money/ageBuckets';
 import { Controller, drawList, Store } from '../../utils';
-import { type Amount, fromCents, inCents, sortOutCurrencyRounding } from '../../utils/Calculate';
+import { type Amount, inCents, moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { figuresOf } from '../bills/billFigures';
 import { fetchBatches } from './batchedFetch';
@@ -36,10 +36,7 @@ function drawTable(el: HTMLElement, bills: readonly Owed[], billed: Amount): voi
     ['total_outstanding', aged.total],
     ['total_billed', inCents(billed)],
   ];
-  const texts = cents.map(([name, amount]) => [
-    `tmp_report_age_analysis_account_${name}`,
-    sortOutCurrencyRounding(fromCents(amount)),
-  ]);
+  const texts = cents.map(([name, amount]) => [`tmp_report_age_analysis_account_${name}`, moneyOfCents(amount)]);
   const { listHeadingsTable: headings, listItemTable: item } = views.ReportAgeAnalysisAccount;
   drawList(el, { rows: [Object.fromEntries(texts)], item, headings });
 }

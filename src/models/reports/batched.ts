@@ -1,6 +1,6 @@
 /** The reports that are gathered in batches. Each record is the criteria, the request and the answer. */
 import { Bill } from '../bills/records';
-import { amount, flag, id, list, nested, text, type Values } from '../fields';
+import { amount, flag, id, idOrIds, list, nested, text, texts, type Values } from '../fields';
 import { JournalRow, PayRow } from '../payments/stored';
 import { practice } from '../practice/records';
 import { context, EraRow, ReportBill } from './rows';
@@ -46,6 +46,58 @@ export const batchedReports = {
     report_account_statement_bill: list(Transaction),
     /** In the opening answer. */
     report_account_statement_bank_detail: nested(practice.BankDetail),
+  },
+  ReportAgeAnalysis: {
+    /** A key is a bill's uuid. */
+    report_age_analysis_ctx_data: context,
+    report_age_analysis_date: text,
+    /** What the patients owe, by account. Else what the schemes owe, by administrator. */
+    report_age_analysis_account: flag,
+    report_age_analysis_detailed: flag,
+    report_age_analysis_is_current: flag,
+    report_age_analysis_is_30: flag,
+    report_age_analysis_is_60: flag,
+    report_age_analysis_is_90: flag,
+    report_age_analysis_is_120: flag,
+    report_age_analysis_location_id: id,
+    report_age_analysis_practice_contact_id: id,
+    report_age_analysis_bill: list(Bill),
+  },
+  ReportTransactionAge: {
+    report_transaction_age_location_id: id,
+    report_transaction_age_practice_contact_id: id,
+    report_transaction_age_date: text,
+    /** A key is a bill's uuid. */
+    report_transaction_age_ctx_data: context,
+    report_transaction_age_detailed: flag,
+    report_transaction_age_bill: list(Bill),
+  },
+  ReportTransactionMonth: {
+    report_transaction_month_ctx_data: context,
+    report_transaction_month_start_date: text,
+    report_transaction_month_end_date: text,
+    /** Claims go by their date of service, not by that of their capture. */
+    report_transaction_month_dos: flag,
+    report_transaction_month_pay_dos: flag,
+    /** "SELF" is the practice's own doctor. */
+    report_transaction_month_practice_contact_id: idOrIds,
+    report_transaction_month_location_id: idOrIds,
+    report_transaction_month_services: flag,
+    report_transaction_month_payments: flag,
+    report_transaction_month_journals: flag,
+    report_transaction_month_era: flag,
+    report_transaction_month_detailed: flag,
+    report_transaction_month_services_scheme: flag,
+    report_transaction_month_services_private: flag,
+    /** Administrators. */
+    report_transaction_month_scheme: idOrIds,
+    /** Claims, payments, journals and remittances. */
+    report_transaction_month_bill: list(Transaction),
+    /** In the opening answer: the procedure codes that count as consultations. */
+    report_transaction_month_cons: texts,
+    report_transaction_month_vat: flag,
+    /** In the opening answer. */
+    report_transaction_month_bank_detail: nested(practice.BankDetail),
   },
   ReportAgeAnalysisAccount: {
     report_age_analysis_account_ctx_data: context,

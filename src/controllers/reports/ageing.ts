@@ -1,0 +1,90 @@
+/** Who owes how much since when: the rows and sums of the two age reports. Data in, data out. */
+import { withoutLocation } from '../../models/accounts/reference';
+import { type AgedCents, type Debt, sumByAge } from '../../models/money/ageBuckets';
+import { inCents } from '../../utils/Calculate';
+import { captalizeFirstLetter } from '../../utils/Stringz';
+import { figuresOf, type Side } from '../bills/billFigures';
+import type { StoredBill } from '../bills/storedBill';
+
+/** The bills on which each side owes something. A bill may be in both lists. */
+export type Debtors = Record<Side, readonly StoredBill[]>;
+
+export interface AgedRow {
+  label: string;
+  cents: AgedCents;
+}
+
+export const debtOf = (bill: StoredBill, side: Side): Debt => ({
+  captured: bill.bill_bill?.bill_timestamp,
+  cents: inCents(figuresOf(bill)[side]),
+});
+
+export const sortBills = (bills: readonly StoredBill[]): StoredBill[] =>
+  bills.filter((bill) => debtOf(bill, 'patient').cents > 0);
+
+export const sortClaims = (bills: readonly StoredBill[]): StoredBill[] =>
+  bills.filter((bill) => debtOf(bill, 'scheme').cents > 0 && bill.bill_medical_scheme);
+
+/** The number of debts, so that a bill with two debtors counts twice, and their sums. */
+export function sortTotals({ patient = [], scheme = [] }: Partial<Debtors>) {
+  const sum = (bills: readonly StoredBill[], side: Side) =>
+    bills.reduce((cents, bill) => cents + debtOf(bill, side).cents, 0);
+  return {
+    count: patient.length + scheme.length,
+    cents: { patient: sum(patient, 'patient'), scheme: sum(scheme, 'scheme') },
+  };
+}
+
+const WHOLE_NUMBER = /^(0|[1-9]\d*)$/;
+
+/** Plain numbers come first, by value. The comma puts "Ann Smith - 123" before "Ann Smith". */
+function compareKeys(a: string, b: string): number {
+  const [isNumber, isOtherNumber] = [WHOLE_NUMBER.test(a), WHOLE_NUMBER.test(b)];
+  if (isNumber && isOtherNumber) return Number(a) - Number(b);
+  if (isNumber || isOtherNumber) return isNumber ? -1 : 1;
+  return `${a},` < `${b},` ? -1 : 1;
+}
+
+function groupsOf(bills: readonly StoredBill[], keyOf: (bill: StoredBill) => string): [string, StoredBill[]][] {
+  const groups = new Map<string, StoredBill[]>();
+  for (const bill of bills) {
+    const key = keyOf(bill);
+    const group = groups.get(key) ?? [];
+    group.push(bill);
+    groups.set(key, group);
+  }
+  return [...groups].sort(([a], [b]) => compareKeys(a, b));
+}
+
+const nameOf = ({ person_first_name = '', person_last_name = '' }: StoredBill['bill_person'] = {}) =>
+  `${captalizeFirstLetter(person_first_name)} ${captalizeFirstLetter(person_last_name)}`;
+
+function personOf({
+  bill_medical_scheme_dependent_main: member,
+  bill_person,
+  bill_medical_scheme,
+}: StoredBill): string {
+  if (!member) return nameOf(bill_person);
+  const code = member.medical_scheme_dependent_membership_code || bill_medical_scheme?.medical_scheme_membership_code;
+  return `${nameOf(member)} - ${code ?? ''}`;
+}
+
+const GROUP_KEYS: Record<Side, (bill: StoredBill) => string> = {
+  patient: (bill) => bill.bill_account?.account_uuid ?? '',
+  scheme: (bill) => bill.bill_medical_scheme?.medical_scheme_admin ?? '',
+};
+
+/** A row for each account, or for each administrator, with its people; and the sums of them all. */
+export function analyse(bills: readonly StoredBill[], side: Side, now = Date.now()) {
+  const aged = (some: readonly StoredBill[]) =>
+    sumByAge(
+      some.map((bill) => debtOf(bill, side)),
+      { now },
+    );
+  const groups = groupsOf(bills, GROUP_KEYS[side]).map(([key, own]) => ({
+    label: side === 'patient' ? (withoutLocation(key) ?? key) : key,
+    cents: aged(own),
+    people: groupsOf(own, personOf).map(([label, theirs]): AgedRow => ({ label, cents: aged(theirs) })),
+  }));
+  return { groups, cents: aged(bills) };
+}
