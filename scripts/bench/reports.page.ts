@@ -4,7 +4,19 @@ import type { ReportBill } from '../../src/models/reports/rows';
 
 type Summary = Data<'ReportDaySummary'>;
 
+export interface TimedReport {
+  /** Of its class, without "Report". */
+  name: string;
+  /** What the names of its fields begin with. */
+  prefix: string;
+  /** What stands before a bill's uuid in its key. */
+  keyPrefix?: string;
+  /** Selects the figure of its page that is the number of bills. */
+  count: string;
+}
+
 const BILLS_A_DAY = 20;
+const BILLS_AN_ACCOUNT = 3;
 
 /** As soon as a request could be answered, but in a task of its own, so that the browser draws in between. */
 function soon(task: () => void): void {
@@ -27,33 +39,47 @@ async function sampleBills(): Promise<ReportBill[]> {
   return (await ask(Array.isArray(keys) ? keys.slice(0, 10) : []))?.report_day_summary_bill ?? [];
 }
 
-/** The time from "Generate Report" to the print window, for summaries of so many bills, one after the other. */
-export async function timeDaySummaries(sizes: number[]): Promise<number[]> {
-  const app = window as Scope;
-  const samples = await sampleBills();
-  const billOf = (key: string): ReportBill => {
-    const bill_id = Number(key.slice('BIL'.length));
-    const sample = structuredClone(samples[bill_id % samples.length]);
-    const bill_timestamp = new Date(Date.UTC(2024, 0, Math.ceil(bill_id / BILLS_A_DAY))).toISOString();
-    return {
-      ...sample,
-      bill_id,
-      bill_bill: { ...sample?.bill_bill, bill_id, bill_uuid: `${bill_id}`, bill_timestamp },
-    };
+/** Its patient owes all of it, so that every report has it once. */
+function billOf(samples: ReportBill[], bill_id: number): ReportBill {
+  const sample = structuredClone(samples[bill_id % samples.length]);
+  const bill_timestamp = new Date(Date.UTC(2024, 0, Math.ceil(bill_id / BILLS_A_DAY))).toISOString();
+  const tmp_response_items = sample?.bill_claim?.tmp_response_items?.map((line) => ({
+    ...line,
+    Claimed_amount: 0,
+    Pat_liable: line.gross_amount,
+  }));
+  const owed = { bill_scheme_liable: 0, bill_patient_liable: sample?.bill_total };
+  return {
+    ...sample,
+    bill_id,
+    bill_bill: { ...sample?.bill_bill, ...owed, bill_id, bill_uuid: `${bill_id}`, bill_timestamp },
+    bill_claim: { ...sample?.bill_claim, tmp_response_items },
+    bill_account: { account_uuid: `A${Math.ceil(bill_id / BILLS_AN_ACCOUNT)}` },
   };
+}
+
+/** The time from "Generate Report" to the print window, for reports of so many bills, one after the other. */
+export async function timeReport({ report, sizes }: { report: TimedReport; sizes: number[] }): Promise<number[]> {
+  const app = window as Scope;
+  const { name, prefix, keyPrefix = '', count } = report;
+  const samples = await sampleBills();
+  // A report's pause before it prints is no work.
+  const wait = window.setTimeout.bind(window);
+  Object.assign(window, { setTimeout: (task: () => void) => wait(task) });
 
   const times: number[] = [];
   for (const size of sizes) {
-    Object.getPrototypeOf(app.ReportDaySummary).getReportDaySummary = (query: Summary, cb: Callback<Summary>) => {
-      const keys = query.report_day_summary_ctx_data;
-      const answer = Array.isArray(keys)
-        ? { report_day_summary_bill: keys.map(billOf) }
-        : { report_day_summary_ctx_data: Array.from({ length: size }, (_, i) => `BIL${i + 1}`) };
-      soon(() => cb(null, answer));
-    };
+    const answer = (keys: unknown) =>
+      Array.isArray(keys)
+        ? { [`${prefix}_bill`]: keys.map((key) => billOf(samples, Number(key.slice(keyPrefix.length)))) }
+        : { [`${prefix}_ctx_data`]: Array.from({ length: size }, (_, i) => `${keyPrefix}${i + 1}`) };
     app.Lightbox.removeViewFullscreen();
     app.App.init('Report');
-    app.ReportSearch.handleDoReportInitUi('DaySummary');
+    app.ReportSearch.handleDoReportInitUi(name);
+    Object.assign(Reflect.get(app, `Report${name}`), {
+      [`getReport${name}`]: (query: Record<string, unknown>, cb: Callback<object>) =>
+        soon(() => cb(null, answer(query[`${prefix}_ctx_data`]))),
+    });
     await painted();
 
     const start = performance.now();
@@ -62,11 +88,12 @@ export async function timeDaySummaries(sizes: number[]): Promise<number[]> {
         done();
         return null;
       };
-      document.querySelector<HTMLFormElement>('#reportdaysummary-form')?.requestSubmit();
+      document.querySelector<HTMLFormElement>('.report-form form')?.requestSubmit();
     });
     await painted();
     times.push(performance.now() - start);
-    if (document.querySelector('#report-summary dd')?.textContent !== `${size}`) throw new Error('bills are missing');
+    if (document.querySelector(`.report-preview ${count}`)?.textContent !== `${size}`)
+      throw new Error('bills are missing');
   }
   return times;
 }
