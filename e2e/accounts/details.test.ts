@@ -71,6 +71,14 @@ test('a new account needs a location and a free reference', async ({ page }) => 
     'Invalid input, a duplicate Account Ref was found on system; Would you like to use this one instead?.',
   );
   await expect(reference).toHaveValue('102');
+
+  const lastIdNumber = page.getByLabel('ID Number').last();
+  await lastIdNumber.fill('1502170211084');
+  await press(page, 'Save Patient Account');
+  await expect(page.getByText('a duplicate RSA ID')).toBeInViewport();
+  await expect(lastIdNumber).toHaveAttribute('aria-invalid', 'true');
+  await lastIdNumber.clear();
+  await page.locator('#person_dob').last().fill(TWINS_BORN);
   await press(page, 'Save Patient Account');
   await expect(page.locator('#alert-content')).toHaveText('New Account Made');
   await expect(page.locator('#app-patient p')).toHaveText(['Busi Zwane', '102']);
@@ -159,8 +167,12 @@ test('a scheme that is added asks for every code, and each person then carries t
   await expect(code).toHaveValue('00');
   await expect(page.locator('#medical_scheme_membership_code')).toBeEnabled();
 
-  await page.locator('#medical_scheme_dependent').selectOption({ index: 3 });
-  await expect(page.locator('#app-patient-name')).toHaveText('Langa Zwane');
+  await page.locator('#medical_scheme_dependent').focus();
+  for (const twin of ['Lunga', 'Langa']) {
+    await page.keyboard.press('ArrowDown');
+    await expect(page.locator('#app-patient-name')).toHaveText(`${twin} Zwane`);
+    await expect(page.locator('#medical_scheme_dependent')).toBeFocused();
+  }
   await expect(code).toHaveValue('02');
   for (const id of ['admin_id', 'plan_id', 'membership_code']) {
     await expect(page.locator(`#medical_scheme_${id}`)).toBeDisabled();
@@ -225,4 +237,13 @@ test('without the right to edit, neither the details nor the people change', asy
   await expect(page.locator('.medicalschemedependent')).toHaveCount(3);
   expect(requests.filter((request) => request.startsWith('POST'))).toEqual([]);
   expect(await openedAccount(page)).toEqual(before);
+});
+
+test('a dental practice finds only its own patients, and has no Clinical tab', async ({ page }) => {
+  await logIn(page, 'otherPractice');
+  await searchPatients(page, 'Ndlovu');
+  await expect(page.locator('#search-validation')).toHaveText('No results found for selected search criteria.');
+  await openAccount(page, 'Ruan Visagie');
+  await expect(page.locator('.menu-item', { hasText: 'Scripts' })).toBeVisible();
+  await expect(page.locator('.menu-item', { hasText: 'Clinical' })).toBeHidden();
 });

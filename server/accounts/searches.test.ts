@@ -6,8 +6,10 @@ import { composites, MABENAS, NDLOVUS, startAsAdmin } from '../test/accounts';
 const names = (found: Composite[] = []) => found.map((one) => one.account_dependent?.[0]?.person_first_name).join();
 
 test('every criterion matches parts, without case, within the practice', async () => {
-  const { admin } = await startAsAdmin();
+  const { admin, server } = await startAsAdmin();
+  server.db.exec("UPDATE persons SET person_last_name = 'MÜLLER' WHERE person_first_name = 'Kavitha'");
   const cases: [Data<'PatientSearch'>, string][] = [
+    [{ patient_search_person_last_name: 'müller' }, 'Kavitha'],
     [{ patient_search_person_last_name: "o'CON" }, 'Megan'],
     [{ patient_search_person_full_name: 'nokuthula ndlovu' }, 'Nokuthula'],
     [{ patient_search_person_id_number: '710519' }, 'Gerhard'],

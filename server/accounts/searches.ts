@@ -71,11 +71,11 @@ function find({ criteria, reference = '', locationId, coveredOnly, offset }: Sea
       LEFT JOIN memberships USING (account_id) LEFT JOIN scheme_dependents USING (person_id)
     WHERE accounts.practice_id = @practiceId AND NOT account_removed AND (@locationId IS NULL OR pos_id = @locationId)
       ${coveredOnly ? 'AND medical_scheme_dependent_id IS NOT NULL' : ''}
-      ${parts.map(({ sql }) => `AND instr(lower(${sql}), lower(?))`).join(' ')}
+      ${parts.map(({ sql }) => `AND instr(lower_all(${sql}), ?)`).join(' ')}
     ORDER BY account_uuid = @reference DESC, lower(${CODE}) = lower(@reference) DESC, ${CODE}, account_id, account_dependent_id`,
     offset,
     { practiceId, locationId: locationId ?? null, reference: reference.trim() },
-    ...parts.map(({ word }) => word),
+    ...parts.map(({ word }) => word.toLowerCase()),
   );
   return places.flatMap((place) => compositeOf(db, place) ?? []);
 }

@@ -30,6 +30,8 @@ export function openDatabase(settings: ServerSettings, features: Schema[]): Data
     db.pragma('journal_mode = WAL');
     db.pragma(DURABLE);
     db.pragma('foreign_keys = ON');
+    // SQLite's own `lower` knows only A to Z.
+    db.function('lower_all', { deterministic: true }, (text) => (text === null ? null : String(text).toLowerCase()));
     db.transaction(setUp).immediate(db, settings, inOrderOfNeed(features));
     return db;
   } catch (error) {

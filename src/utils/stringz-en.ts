@@ -929,6 +929,7 @@ const groups: Record<string, Record<string, Wording>> = {
   documentnew: {
     selectdocuments: 'Select Documents',
     uploaddocuments: 'Upload Documents',
+    uploadfailed: 'Nothing was uploaded. Choose the Documents tab to try again.',
   },
   edifilter: {
     active: 'Active',

@@ -71,6 +71,7 @@ export class Account extends AccountOperations {
       const onPerson = (row: DependantRow, people: DependantRow[]) => {
         open.update(withPerson(open.account, row, people));
         this.reopenAccount();
+        controller('AccountInfo').resumeChoosing();
       };
       newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson }, (_error, saved) => {
         if (saved) this.mergeDetails(open, saved);

@@ -2,7 +2,7 @@ import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../mode
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
-import { show } from '../../toolkit';
+import { find, show } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, latest, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 import { isSameId } from '../core/choices';
@@ -33,6 +33,8 @@ interface Drawn {
   form: AccountForm;
   account?: Composite;
   people?: DependantRow[];
+  /** The patient select is to have the focus, once it is drawn. */
+  resumesChoosing?: boolean;
   cb: Callback<Composite>;
 }
 
@@ -74,6 +76,11 @@ export class AccountInfo extends Controller {
       el: form.part('accountinfo-reportageanalysisaccount'),
       reference: referenceOf(account),
     });
+  }
+
+  /** For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person. */
+  resumeChoosing(): void {
+    if (this.cache) this.cache.resumesChoosing = true;
   }
 
   handleDoSelectAccountType(select: HTMLSelectElement): void {
@@ -125,12 +132,15 @@ export class AccountInfo extends Controller {
     controller('AccountNew').handleSetViewDuplicateAccountUuid(...this.cache.form.block('account'));
   }
 
+  /** The server does not say which of the people it has already, so all of them are marked. */
   setViewPersonIddFail(): void {
-    if (this.cache) controller('Person').handleSetViewDuplicateRsaIdCode(...this.cache.form.block('people'));
+    for (const block of this.cache?.form.personBlocks() ?? [])
+      controller('Person').handleSetViewDuplicateRsaIdCode(...block);
   }
 
   setViewPersonDetailsFail(): void {
-    if (this.cache) controller('Person').handleSetViewDuplicateDetails(...this.cache.form.block('people'));
+    for (const block of this.cache?.form.personBlocks() ?? [])
+      controller('Person').handleSetViewDuplicateDetails(...block);
   }
 
   setViewMembershipCodeFail(): void {
@@ -205,6 +215,7 @@ export class AccountInfo extends Controller {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
+      if (drawn.resumesChoosing && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
       onPeople?.(people);
     });

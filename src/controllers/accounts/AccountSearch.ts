@@ -5,9 +5,6 @@ import { searchAnswer } from '../shell/searchAnswer';
 
 /** The free-text search for an account, which other screens send from their generic search form. */
 export class AccountSearch extends Controller {
-  /** The callers' description keys, by step. */
-  cache: { stepCache: Record<string, string> } = { stepCache: {} };
-
   handleAccountSearchReq(search: Data<'AccountSearch'>, cb: Callback<Composite[]>): void {
     this.getAccountSearch(Store.AccountSearch(search), searchAnswer('account_search_results', cb));
   }

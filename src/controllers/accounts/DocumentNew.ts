@@ -70,11 +70,12 @@ export class DocumentNew extends Controller {
     if (!this.cache) return;
     const { el, cb, personId } = this.cache;
     hide(find(el, '#documentnew-select'), find(el, '#documentnew-submit'));
-    utils.file.handleSet(
-      upload,
-      'Document',
-      underOverlay<Data<'Document'>>((error, answer) => cb(error, answer, personId)),
-    );
+    const message = find(el, '#documentnew-validation');
+    const onAnswer: Callback<Data<'Document'>> = (error, answer) => {
+      if (error) utils.validation.setUiFailed(null, null, message, '%stringz_documentnew_uploadfailed%');
+      cb(error, answer, personId);
+    };
+    utils.file.handleSet(upload, 'Document', underOverlay(onAnswer));
   }
 
   setDocumentNew(record: Rec<'DocumentNew'>, cb: Callback<Rec<'DocumentNew'>>): void {

@@ -4,8 +4,9 @@ import type { AccountHeader, Composite } from '../../models/accounts/account';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
-import { selectState } from '../core/choices';
+import { type OnMissing, selectState } from '../core/choices';
 import type { DoctorContact } from '../practice/doctors';
+import type { LocationSelectCallback } from '../practice/PracticeLocation';
 import { main } from '../shell/main';
 import type { Contacts, Details } from './accountRequests';
 import { referenceOf, viewedPatient } from './composite';
@@ -34,6 +35,13 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
   return answer;
 }
 
+/** The error console passes over a time-out, and a select that is not there must not look like one without choices. */
+function noteFailureIn(host: HTMLElement): OnMissing {
+  return (reason) => {
+    if (reason === 'failed') controller('Loading').setViewFailure(host);
+  };
+}
+
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
   private locations: Data<'Pos'>[] = [];
@@ -50,6 +58,11 @@ export class AccountForm {
   block(name: Block): [host: HTMLElement, message: HTMLElement] {
     const [host, message] = BLOCKS[name];
     return [this.part(host), this.part(message)];
+  }
+
+  personBlocks(): [block: HTMLElement, message: HTMLElement][] {
+    const [host, message] = this.block('people');
+    return findAll(host, '.person').map((block) => [block, message]);
   }
 
   setViewBlocks(): void {
@@ -76,15 +89,19 @@ export class AccountForm {
     });
 
     const locationId = account ? account.account_location?.pos_id : main.location;
-    controller('PracticeLocation').handleSetViewSelect(this.part('account-location'), locationId, true, (...answer) => {
+    const [locations, doctors] = [this.part('account-location'), this.part('account-doctor')];
+    const keepLocations: LocationSelectCallback = (...answer) => {
       if (answer[3] === 'all') this.locations = answer[2];
-    });
-    const doctor = {
-      elId: this.part('account-doctor'),
-      val: account?.account_doctor?.practice_contact_id,
-      label: true,
     };
-    controller('PracticeContact').handleSetViewSelect(doctor, () => {});
+    controller('PracticeLocation').handleSetViewSelect(
+      locations,
+      locationId,
+      true,
+      keepLocations,
+      noteFailureIn(locations),
+    );
+    const doctor = { elId: doctors, val: account?.account_doctor?.practice_contact_id, label: true };
+    controller('PracticeContact').handleSetViewSelect(doctor, () => {}, noteFailureIn(doctors));
   }
 
   /** Shapes the form of a new account for a scheme account or a private one, and clears what was chosen of the other. */
@@ -155,7 +172,9 @@ export class AccountForm {
   }
 
   refuse(key: string, fields: string[] = []): undefined {
-    utils.validation.setUiFailed(this.el, fields, this.part('accountinfo-validation'), key);
+    const message = this.part('accountinfo-validation');
+    utils.validation.setUiFailed(this.el, fields, message, key);
+    if (!fields.length) message.scrollIntoView?.({ block: 'nearest' });
   }
 
   /** Save is pressed anywhere in the long form. A failure that has no input to take the focus is scrolled to. */

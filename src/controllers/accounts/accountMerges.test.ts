@@ -105,3 +105,11 @@ test('saved people keep the status and employer that their form does not hold', 
     { ...ann, person_first_name: 'Person 1', person_middle_names: undefined },
   ]);
 });
+
+test('a plan without a pricing number does not inherit that of the plan before', () => {
+  const before = { ...account, account_medical_scheme: { medical_scheme_med_number: '1105' } };
+  const scheme = { medical_scheme_plan: { medical_scheme_plan_name: 'Plus' } };
+  const request = updateRequest({ header: {}, scheme, people: [row(1, '00', true)] }, before, {});
+  const { account_medical_scheme } = withDetails(before, compositeOfUpdate(request));
+  expect(account_medical_scheme?.medical_scheme_med_number).toBeUndefined();
+});

@@ -11,9 +11,6 @@ const personOf = (row: DependantRow) => controller('MedicalSchemeDependent').con
 const isRowOf = (patient: DependantPerson | undefined) => (row: DependantRow) =>
   isSameId(row.medical_scheme_dependent_person_id, patient?.person_id);
 
-const withoutUnset = <T extends object>(values: T): Partial<T> =>
-  Object.fromEntries(Object.entries(values).filter(([name, value]) => name !== 'meta' && value !== undefined)) as T;
-
 /** The account as this person sees it: the membership carries their dependant code and main flag, or none. */
 export function viewedFor(account: Composite, person: DependantPerson): Composite {
   const membership = account.account_medical_scheme;
@@ -83,7 +80,7 @@ export function withDetails(account: Composite, saved: Composite): Composite {
   const account_uuid = atLocation(referenceOf(account), saved.account_location?.pos_id);
   const membership = saved.account_medical_scheme && {
     ...account.account_medical_scheme,
-    ...withoutUnset(saved.account_medical_scheme),
+    ...saved.account_medical_scheme,
     medical_scheme_account_uuid: account_uuid,
   };
   const patient = edited(viewedPatient(account), viewedPatient(saved) ?? {});

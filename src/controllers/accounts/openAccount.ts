@@ -2,7 +2,6 @@
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
-import { isDentalDiscipline } from '../../models/practice/disciplines';
 import { controller, Store } from '../../utils';
 import { withOwnCover, withPeople } from './accountMerges';
 import { isAccountInactive, isPatientInactive, referenceOf, viewedPatient } from './composite';
@@ -66,8 +65,8 @@ export class OpenAccount {
     const menu = controller('MenuQov');
     const inactive = isAccountInactive(this.held) || isPatientInactive(this.held);
     menu.handleToggleSubMenuQov(TABS_OF_ACTIVE_PATIENTS, inactive ? HIDDEN : null, inactive ? null : HIDDEN);
-    if (isDentalDiscipline(controller('Session').getEmployer()?.employer_practice?.practice_discipline_code)) {
-      menu.handleToggleSubMenuQov(['%stringz_electronichealthrecord_title%'], HIDDEN);
-    }
+    controller('Dental').isUserDentist((isDentist) => {
+      if (isDentist) menu.handleToggleSubMenuQov(['%stringz_electronichealthrecord_title%'], HIDDEN);
+    });
   }
 }

@@ -171,3 +171,11 @@ test.each([
   upload.mock.lastCall?.[2](null, { document_document: [{ document_location: 'a/b.pdf' }] });
   expect(requestsFor('DocumentNew')).toHaveLength(times);
 });
+
+test('an upload that fails says so beside its files, and records nothing', () => {
+  vi.spyOn(utils.file, 'handleSet').mockImplementation((_form, _type, cb) => cb(' - error', null));
+  openTab('Documents');
+  controller('DocumentNew').handleDoDocumentNewUi(new FormData());
+  expect(texts('#documentnew-validation')[0]).toContain('Nothing was uploaded.');
+  expect(requestsFor('DocumentNew')).toEqual([]);
+});
