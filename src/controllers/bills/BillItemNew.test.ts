@@ -3,7 +3,7 @@ import type { Data } from '../../models';
 import { click, enter, host, texts } from '../../test/page';
 import { answer, lastRequest, requests } from '../../test/server';
 import { find } from '../../toolkit';
-import { newController } from '../../utils';
+import { newController, underOverlay } from '../../utils';
 
 const row = (code: string) => ({ procedure_id: Number(code), procedure_code: code, procedure_cost: 540 });
 const type = (billitem_search: string) => enter({ billitem_search });
@@ -69,4 +69,14 @@ test('Enter, even before the answer, takes only a code that leaves no doubt; for
     answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
   }
   expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_code: '0191', bill_item_value: '0.00' }]]]);
+});
+
+test('an early Enter adds nothing while the bill is being sent', () => {
+  const el = Object.assign(host(), { id: 'app' });
+  const cb = open({}, { el });
+  type('0190');
+  find<HTMLFormElement>(document, 'form').requestSubmit();
+  underOverlay(() => {});
+  answer('ProcedureSearch', { procedure_search_results: [row('0190')] });
+  expect([cb.mock.calls, found()]).toEqual([[], ['0190']]);
 });

@@ -34,7 +34,8 @@ export class LiveSearch<Row> {
       found.push(...rows);
       this.options.drawRows(results, found);
       show(results);
-      if (this.isEnterWaiting) this.submit();
+      // Beneath a dialog or the overlay, the list is being worked on or sent as it stood.
+      if (this.isEnterWaiting && !box.closest('[inert]')) this.submit();
     });
   }
 
