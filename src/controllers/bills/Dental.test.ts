@@ -75,6 +75,15 @@ test('Select All selects; Undo takes the teeth off and leaves the quantity; the 
   expect(cb).not.toHaveBeenCalled();
 });
 
+test('Save keeps the teeth that are chosen but not yet applied', () => {
+  const cb = route([line('8341')]);
+  choose(lineSwitch(0), tooth(26), tooth(36));
+  click('Save Changes');
+  expect(cb.mock.lastCall?.[1]).toMatchObject([
+    { bill_item_qty: 2, bill_item_dental_meta: [{ dental_meta_tooth_26: true, dental_meta_tooth_36: true }] },
+  ]);
+});
+
 test("a payment's line shows its teeth, also when its flags have come back as texts", () => {
   const entries = JSON.parse(
     '[{"dental_meta_tooth_26":"true","dental_meta_tooth_27":"false"},{"dental_meta_buccal":true}]',

@@ -53,7 +53,9 @@ export class DentalMetaNew extends Controller {
     this.startAfresh(this.lines.map((line) => ({ ...line, bill_item_dental_meta: undefined })));
   }
 
+  /** What is chosen and could be applied is saved too: the user sees it on the chart. */
   handleDoSaveDentalMetaNewUi(): void {
+    if (this.hasLine && this.hasChoice) this.handleDoApplyDentalMetaNewUi();
     this.handleGoBack();
     this.opened?.cb(
       null,
