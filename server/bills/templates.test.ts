@@ -42,9 +42,9 @@ test('a template is changed and removed only in its own practice, by those who h
 });
 
 test.each([
-  { scheme: undefined, values: [540, 160, 1100, 422.4, 540] },
+  { scheme: undefined, values: [540, 160, 1100, 422.4, 2062.4] },
   // 95 % of the private price, and the practice's 10 % on that.
-  { scheme: '1105', values: [564.3, 167.2, 1149.5, 441.36, 564.3] },
+  { scheme: '1105', values: [564.3, 167.2, 1149.5, 441.36, 2155.16] },
 ])('a template is priced as the searches are, and a modifier line by its rule: $scheme', async ({ scheme, values }) => {
   const client = await (await startTestServer()).as('admin');
   const tarrif_adjustment_medical_scheme_plan = { medical_scheme_plan_id: 2 };

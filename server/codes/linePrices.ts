@@ -32,20 +32,24 @@ export function priceProducts(db: Database, kind: 'medicine' | 'material', lines
   });
 }
 
-/** A line that a modifier added is priced by that modifier's rule: by its time, or as the procedures beside it. */
+/**
+ * A line that a modifier added is priced by that modifier's rule: by its time, or as the procedures beside it and the
+ * timed lines added before it.
+ */
 export function priceProcedures(db: Database, rate: Rate, lines: Line[] = []): Line[] {
   const unitCostOf = (line: Line) =>
     tariffPrice(centsOf(db, 'SELECT private_cents FROM procedures WHERE procedure_code = ?', line), rate);
 
-  function costOf(line: Line): number {
+  function costOf(line: Line, position: number): number {
     const { bill_item_code: code, bill_item_modifier: modifier } = line;
     if (!modifier?.modifier_is_exclusion) return unitCostOf(line);
     if (code === OWN_ROOMS) {
-      const procedures = lines.filter((other) => !EXCLUDED_CODES.includes(other.bill_item_code ?? ''));
-      return roundToCents(procedures.reduce((sum, other) => sum + unitCostOf(other), 0));
+      const counts = ({ bill_item_code: other = '' }: Line, at: number) =>
+        !EXCLUDED_CODES.includes(other) || (at < position && TIMED_CODES.some((timed) => timed === other));
+      return roundToCents(lines.reduce((sum, other, at) => sum + (counts(other, at) ? costOf(other, at) : 0), 0));
     }
     const timed = TIMED_CODES.find((timedCode) => timedCode === code);
     return timed ? addedLineCost(timed, unitCostOf(line), modifier) : unitCostOf(line);
   }
-  return lines.map((line) => atPrice(line, costOf(line)));
+  return lines.map((line, position) => atPrice(line, costOf(line, position)));
 }

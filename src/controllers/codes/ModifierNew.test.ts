@@ -171,6 +171,18 @@ test('added lines come last, each with a uuid of its own; 0004 is worth the line
   expect(new Set([undefined, ...added.map((each) => each.bill_item_uuid)]).size).toBe(3);
 });
 
+test('0004, picked as a code, adds its line; switched on after a timed line, it counts that too', () => {
+  open([line('A', 100)], { modifier_0004: true });
+  answer('ProcedureSearch', found('0004', 0));
+  expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R100.00']);
+  flip('modifier_0004', 'modifier_0011');
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
+  answer('ProcedureSearch', found('0011', 10));
+  flip('modifier_0004');
+  answer('ProcedureSearch', found('0004', 0));
+  expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R120.00', 'R220.00']);
+});
+
 test('a failed lookup only says that the modifier does not apply', () => {
   open([line('A', 100)]);
   flip('modifier_0004');

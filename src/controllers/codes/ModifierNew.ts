@@ -65,6 +65,7 @@ export class ModifierNew extends Controller {
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
       this.set(Store.sterilize('Modifier', modifier ?? {}));
+      this.updateOwnRooms();
       this.setViewDoctorPicker();
       this.part('#modifiernew input').focus();
     };
@@ -208,7 +209,7 @@ export class ModifierNew extends Controller {
     this.drop('rooms');
     if (!this.choice.settings.modifier_0004) return;
     if (!this.choice.offered.length) return this.tell('0004', NOT_APPLICABLE);
-    const onRow = this.await('rooms', '0004', (row) => ownRoomsLine(row, shownLines(this.choice)));
+    const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, shownLines(this.choice)));
     controller('Modifier').handleGetSomeModifier('0004', this.scheme, onRow);
   }
 
@@ -217,7 +218,7 @@ export class ModifierNew extends Controller {
     this.drop(kind);
     this.set(code ? period : Object.fromEntries(Object.keys(period).map((name) => [name, undefined])));
     if (!code) return;
-    const onRow = this.await(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
+    const onRow = this.onLookup(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
     controller('Modifier').handleApplyTimedProc(period, code, this.scheme, onRow);
   }
 
@@ -227,7 +228,7 @@ export class ModifierNew extends Controller {
   }
 
   /** The callback of a lookup. It counts only while no newer one of its kind has been made. */
-  private await(kind: Added, code: string, lineOf: (row: ProcedureRow) => Line) {
+  private onLookup(kind: Added, code: string, lineOf: (row: ProcedureRow) => Line) {
     const lookup = {};
     this.awaited.set(kind, lookup);
     return (_: null, row: ProcedureRow | null) => {

@@ -4,7 +4,7 @@ import type { ProcedureRow } from '../../models/codes/records';
 import { readDecimal, Store, utils } from '../../utils';
 import { sortOutRounding, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
-import { convertCtxToBillItem, type Line, withNewUuid } from '../bills/lines';
+import { convertCtxToBillItem, type Line, priceLine, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, withoutStaleInputs } from './modifierGroups';
 import { BMI_LIMIT, type Modifiers } from './modifierRules';
 
@@ -78,7 +78,8 @@ export function addedLine(row: ProcedureRow, own: Modifiers): Line {
 
 /** The line of 0004 is worth as much as the lines beside it. */
 export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
-  const sum = others.reduce((total, line) => total + toNumber(line.bill_item_value), 0);
+  // A line that another modifier has just added has no value until it is priced.
+  const sum = others.reduce((total, line) => total + toNumber(priceLine(line, false).bill_item_value), 0);
   return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sortOutRounding(sum) };
 }
 

@@ -19,6 +19,7 @@ it.each<[value: number, qty: number, chosen: Modifiers, full: number, display: n
   [100, 1, { modifier_0018: true, modifier_bmi: 40, modifier_0019: true }, 200, 100],
   [123.45, 1, { ...doctor, modifier_0009: true }, 148.14, 123.45],
   [100, 1, { ...doctor, modifier_0019: true, modifier_0008: true, modifier_0009: true }, 203.33, 100],
+  [100, 1, { ...doctor, ...rank(1), modifier_0019: true, modifier_0009: true }, 132.5, 75],
   [100, 1, { ...doctor, modifier_0008: true, modifier_ass_doc_surname: ' ' }, 100, 100],
   [100, 1, self, 100, 100],
   [300, 1, { ...self, modifier_0008: true }, 99.99, 0.01],
