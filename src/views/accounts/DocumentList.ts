@@ -1,7 +1,7 @@
 import { type Column, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
-  { label: '%stringz_schedule_date%', value: '%tmp_document_timestamp%', kind: 'narrow' },
+  { label: '%stringz_schedule_date%', value: '%tmp_document_timestamp%', kind: 'date' },
   { label: '%stringz_document_filename%', value: '%tmp_document_name%', kind: 'main' },
   { label: '%stringz_document_owner%', value: '%tmp_document_person%' },
 ];

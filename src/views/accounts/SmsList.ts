@@ -1,7 +1,7 @@
 import { type Column, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
-  { label: '%stringz_app_submission%', value: '%tmp_sms_timestamp%' },
+  { label: '%stringz_app_submission%', value: '%tmp_sms_timestamp%', kind: 'stamp' },
   { label: '%stringz_phone_number%', value: '%tmp_sms_phone_number%' },
   { label: '%stringz_sms_message%', value: '%tmp_sms_message%', kind: 'main', class: 'as-typed' },
 ];
