@@ -96,7 +96,8 @@ function drawSummary(el: HTMLElement, { summary, cents: { debit, credit } }: Mon
 export function drawMonthPage(el: HTMLElement, page: MonthPage): void {
   const bankDetail = page.criteria.report_transaction_month_bank_detail;
   draw(el, bindDataToUi(views.ReportTransactionMonth.wrapper, describePage(page)));
-  if (bankDetail) controller('BankDetail').setView({ el: partOf(el, 'report-bankdetail'), bankDetail });
+  if (bankDetail?.bank_detail_account_number)
+    controller('BankDetail').setView({ el: partOf(el, 'report-bankdetail'), bankDetail });
   else hide(partOf(el, 'report-bankdetail-wrapper'));
   drawSummary(partOf(el, 'report-summary'), page.totals);
   drawSections(partOf(el, 'report-bill'), page.sections, page.criteria);
