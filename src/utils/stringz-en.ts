@@ -518,6 +518,7 @@ const groups: Record<string, Record<string, Wording>> = {
     description: 'Create and maintain re-useable claim templates.',
     edittemplate: 'Edit Template',
     loadtemplate: 'Load Template',
+    nomeasurements: 'A template keeps no weight or height, so it leaves out modifiers 0018 and 0019.',
     none: 'There are no templates.',
     replaces: "A template replaces the bill's diagnoses and items.",
     savetemplate: 'Save Template',

@@ -1,8 +1,10 @@
 /** New bills that start from an earlier one: repeats, and copies from the history or from a quotation. */
 import { controller, onThisScreen, orReport, Store, underOverlay, utils } from '../../utils';
+import { isSameId } from '../core/choices';
 import { type BillData, withKinds } from './billInProgress';
 import { parsedBlob } from './drafts';
-import { assignMissingItemUuids } from './lines';
+import { assignMissingItemUuids, withoutBodyModifiers } from './lines';
+import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
 
 /**
@@ -38,7 +40,9 @@ export type CopyAction = 'copy' | 'copy header';
 /** A copy for the patient and the type of the bill that is being captured. */
 export function copyInto(captured: BillData, original: BillData, action: CopyAction): BillData {
   const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
-  return { ...copyOfBill(copied), ...partiesOf(captured) };
+  const copy = copyOfBill(copied);
+  const isSamePatient = isSameId(patientOf(original)?.person_id, patientOf(captured)?.person_id);
+  return { ...copy, ...(!isSamePatient && withoutBodyModifiers(copy)), ...partiesOf(captured) };
 }
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;

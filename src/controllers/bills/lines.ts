@@ -128,3 +128,8 @@ export function removeModifier(bill: LinedBill, code: string): BillLines {
     line.bill_item_modifier ? { ...line, bill_item_modifier: withoutModifier(line.bill_item_modifier, code) } : line,
   );
 }
+
+/** For lines that pass to another patient: a weight and a height are one person's, and so is the surcharge for them. */
+export function withoutBodyModifiers(bill: LinedBill): BillLines {
+  return removeModifier(removeModifier(bill, '0018'), '0019');
+}

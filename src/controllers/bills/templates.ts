@@ -2,7 +2,7 @@
 import type { Data } from '../../models';
 import { Store } from '../../utils';
 import type { BillData } from './billInProgress';
-import { type Line, pricedLines } from './lines';
+import { type Line, pricedLines, withoutBodyModifiers } from './lines';
 
 export type TemplateData = Data<'BillTemplate'>;
 
@@ -15,9 +15,9 @@ const NO_AMOUNTS: Line = {
   bill_item_patient_liable: undefined,
 };
 
-/** The bill's diagnoses, and copies of its lines without their amounts. */
+/** The bill's diagnoses, and copies of its lines without their amounts and without the patient's measurements. */
 export function templateOf(bill: BillData): TemplateData {
-  const lines = pricedLines(bill);
+  const lines = withoutBodyModifiers(pricedLines(bill));
   const unpriced = (line: Line) => Store.sterilize('BillItem', { ...line, ...NO_AMOUNTS });
   return {
     bill_template_diagnosis: bill.bill_new_diagnosis,
@@ -27,14 +27,14 @@ export function templateOf(bill: BillData): TemplateData {
   };
 }
 
-/** The template's four lists, under the names that they have in a bill. */
+/** The template's four lists, under the names that they have in a bill. A stored one may still hold measurements. */
 export function codesOf(template: TemplateData): BillData {
-  return {
-    bill_new_diagnosis: template.bill_template_diagnosis,
+  const lines = withoutBodyModifiers({
     bill_new_procedure: template.bill_template_procedure,
     bill_new_medicine: template.bill_template_medicine,
     bill_new_material: template.bill_template_material,
-  };
+  });
+  return { bill_new_diagnosis: template.bill_template_diagnosis, ...lines };
 }
 
 export function linesOfTemplate(template: TemplateData): Line[] {

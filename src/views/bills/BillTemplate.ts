@@ -10,6 +10,7 @@ const nameForm = (submit: string, operation: string) =>
       ${textField('bill_template_name', '%stringz_billtemplate_templatename%', { maxlength: '100' })}
       <div class="controls">${submit}${goBackButton('BillTemplate.handleDoGoBackUi')}</div>
     </div>
+    <p class="color-grey">%stringz_billtemplate_nomeasurements%</p>
     ${message('billtemplate-validation')}`,
     'billtemplate-form',
   );
