@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
 import {
@@ -155,6 +155,32 @@ test('the lines of a member change sides for a person without cover', async ({ p
   });
   expect(Object.keys(bill).filter((name) => name.startsWith('bill_new_medical'))).toEqual([]);
   await expect(dialog(page)).toContainText('Bill Successful');
+});
+
+test("what is found follows the patient's tariff, and a bill on its way cannot be edited", async ({ page }) => {
+  await logIn(page);
+  await captureVisit(page, 'Lerato Mabena');
+  const found = page.locator('#billitemnew-result [data-click]').first();
+  await page.locator('#billitem_search').fill('0190');
+  await expect(found).toBeVisible();
+  await expect(found).not.toContainText('540.00');
+  await choosePatient(page, 'Dorah');
+  await expect(found).toContainText('540.00');
+  await found.click();
+
+  const quantity = lineOf(page, '0190').locator('#bill_item_qty');
+  const held = new Promise<Route>((hold) => page.route('**/api/BillNew*', hold, { times: 1 }));
+  await press(page, 'Save Claim');
+  await page.keyboard.press('Escape');
+  await expect(dialog(page)).toHaveCount(0);
+  await quantity.focus();
+  await page.keyboard.type('3');
+  await expect(quantity).toHaveValue('1');
+
+  await (await held).fulfill({ status: 400, body: 'Not today.' });
+  await expect(page.locator('#debug')).toContainText('Not today.');
+  await quantity.fill('3');
+  await expect(lineOf(page, '0190')).toContainText('R1620.00');
 });
 
 test('an injury on duty is claimed with the employer, and with the header as it is shown', async ({ page }) => {

@@ -151,6 +151,7 @@ export class BillInfo extends Controller {
     this.patientSection.draw();
     controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
     this.setViewHistory(account);
+    inProgress.lockOnceSent(...['headder', 'diagnoses', 'lines', 'btn-modifier'].map((name) => this.part(name)));
 
     const [menu, submit] = [this.part('menu'), this.part('btn-submit')];
     inProgress.watch(menu, (bill) => {
@@ -187,9 +188,11 @@ export class BillInfo extends Controller {
       forceZeroValues: templateMode,
       additionalTab: templateMode ? [] : [templatesTab(this.inProgress, (codes) => this.handleReplaceCodes(codes))],
     };
-    newController('BillItemNew').handleSetViewInput(entry, (_, picked) =>
+    const items = newController('BillItemNew');
+    items.handleSetViewInput(entry, (_, picked) =>
       routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
     );
+    this.inProgress.watch(entry.el, () => items.followTariff());
   }
 
   /** The picker reports its list as soon as it is drawn, which draws the lines too. */

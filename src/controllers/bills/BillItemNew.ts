@@ -73,6 +73,7 @@ export class BillItemNew extends Controller {
   private entry?: Options & { cb(error: null, lines: Line[]): void };
   private currentSelection: CodeType = 'Procedure';
   private live?: LiveSearch<Fields>;
+  private tariff = '';
 
   handleSetViewInput(options: Options, cb: (error: null, lines: Line[]) => void): void {
     const { el, dental, additionalTab = [] } = options;
@@ -100,6 +101,13 @@ export class BillItemNew extends Controller {
       toggle(this.part('#billitemnew-custom'), !!custom);
       custom?.menu_tab_cb(null, custom, this.part('#billitemnew-custom'));
     });
+  }
+
+  /** After a change of the bill: rows that were found for another scheme or year would be billed at those prices. */
+  followTariff(): void {
+    const tariff = JSON.stringify(tariffOf(this.entry?.bill() ?? {}));
+    if (tariff !== this.tariff) this.live?.search();
+    this.tariff = tariff;
   }
 
   handleDoLiveSearch(): void {

@@ -43,6 +43,7 @@ export abstract class WizardPage extends Controller {
 
     this.setViewCodes();
     controller('BillMeta').handleSetViewForm({ el: this.part(el, 'billmeta') });
+    inProgress.lockOnceSent(...['billmeta', 'diagnosis', 'invoiceitem'].map((name) => this.part(el, name)));
     const submit = find(el, '#billnew_btn_submitclaim');
     inProgress.watch(submit, () =>
       toggle(submit, inProgress.stage !== 'stored' && !hasSeveralDates(inProgress.header)),

@@ -33,6 +33,11 @@ export abstract class InProgress<Work extends object> {
     watcher(this.current);
   }
 
+  /** The loading overlay can be closed. An edit made after that would show on the screen, and be stored nowhere. */
+  lockOnceSent(...editors: HTMLElement[]): void {
+    for (const el of editors) this.watch(el, () => el.toggleAttribute('inert', this.stage !== 'open'));
+  }
+
   private tellWatchers(): void {
     for (const [el, watcher] of this.watchers) {
       if (el.isConnected) watcher(this.current);

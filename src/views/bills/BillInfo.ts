@@ -15,13 +15,15 @@ export const BillInfo = {
         </div>
         <div id="billinfo-billmeta"></div>
       </section>
-      <section class="card billinfo-diagnoses" aria-label="%stringz_bill_diagnoses%">
+      <section id="billinfo-diagnoses" class="card billinfo-diagnoses" aria-label="%stringz_bill_diagnoses%">
         <div id="billinfo-diagnosispallet"></div>
         <div id="billinfo-diagnosisoutput"></div>
       </section>
       <section class="card stack" aria-label="%stringz_billinfo_items%">
-        <div id="billinfo-billitempallet"></div>
-        <div id="billinfo-invoiceitem"></div>
+        <div id="billinfo-lines" class="stack">
+          <div id="billinfo-billitempallet"></div>
+          <div id="billinfo-invoiceitem"></div>
+        </div>
         <div class="toolbar">
           ${button('%stringz_billnew_addmodifier%', {
             id: 'billinfo-btn-modifier',
