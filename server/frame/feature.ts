@@ -10,6 +10,8 @@ export interface Feature extends Schema {
   handlers?: Handler[];
   /** Runs before every request for a record, to do what has fallen due since the last. The server has no timers. */
   beforeRequest?: (db: Database) => void;
+  /** Runs every post, inside its transaction, and gives its answer. */
+  aroundPost?: (visit: Visit, post: () => unknown) => unknown;
   /** Addresses that carry files in place of records. Nobody checks their caller for them. */
   routes?: Route[];
 }

@@ -22,6 +22,7 @@ import { storedPayments } from './payments/stored';
 import { practice } from './practice/records';
 import { defineRecordTypes } from './record';
 import { batchedReports } from './reports/batched';
+import { bookReports } from './reports/books';
 import { papers } from './reports/papers';
 import { shell } from './shell/records';
 
@@ -33,6 +34,7 @@ export const declarations = {
   ...shell,
   ...practice,
   ...batchedReports,
+  ...bookReports,
   ...accounts,
   ...account,
   ...accountDependants,

@@ -248,6 +248,7 @@ const groups: Record<string, Record<string, Wording>> = {
     practiceperformance: 'Practice Performance',
     print: 'Print',
     printreport: 'Print Report',
+    liableisowednow: 'Liable Amounts Are What Is Still Owed Today.',
     privatepatientbill: 'Private Claim',
     privatepatientpay: 'Private Payment',
     privatepatientpayment: 'Private Patient Payment',
@@ -1832,7 +1833,14 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'EDI Log Report',
   },
   reportfinancialstatus: {
+    billed: 'Total Billed',
+    billedtopatients: 'To Patients, As Billed',
+    billedtoschemes: 'To Schemes, As Billed',
+    credits: 'Credits',
     description: 'From Opening To Closing Balance For A Period',
+    journals: 'Total Journals',
+    paid: 'Total Paid',
+    vatpertotal: 'VAT Is Worked Out On Each Total.',
     title: 'Financial Status Report',
   },
   reportincomesummary: {
@@ -1857,7 +1865,10 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Search',
   },
   reporttransaction: {
+    bycapture: 'By Date Of Capture',
+    bydos: 'By Date Of Service',
     description: 'Bills Per Day With Their Totals',
+    vatperbill: 'VAT Is Worked Out Bill By Bill.',
     title: 'Transactions Report',
   },
   reporttransactionage: {

@@ -16,3 +16,8 @@ export { ReportScript } from './ReportScript';
 export { ReportSearch } from './ReportSearch';
 export { ReportTransactionAge } from './ReportTransactionAge';
 export { ReportTransactionMonth } from './ReportTransactionMonth';
+export { ActionList } from './ActionList';
+export { ReportDailyAuditTrail } from './ReportDailyAuditTrail';
+export { ReportFinancialStatus } from './ReportFinancialStatus';
+export { ReportTransaction } from './ReportTransaction';
+export { ReportUserLog } from './ReportUserLog';

@@ -1,0 +1,74 @@
+import type { Callback, Data, Rec } from '../../models';
+import { FinancialAmounts } from '../../models/reports/books';
+import { bindDataToUi, controller, fill, getDataFromUi, Store, utils } from '../../utils';
+import { type Amount, sortOutCurrencyRounding as money, percentChange } from '../../utils/Calculate';
+import { views } from '../../views';
+import { main } from '../shell/main';
+import { setPrintRegion } from './reportRun';
+import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+
+type Status = Data<'ReportFinancialStatus'>;
+
+const DATES = ['report_financial_status_start_date', 'report_financial_status_end_date'] as const;
+
+/** Three money texts for each amount: without VAT, its VAT, and as it was sent. Without a rate nothing is split. */
+function describeAmounts(status: Status): Record<string, string> {
+  const rate = status.report_financial_status_vat_percent;
+  const hasRate = (rate ?? '') !== '';
+  const sent = new Map<string, Amount | boolean>(Object.entries(status));
+  const texts = Object.keys(FinancialAmounts).flatMap((name) => {
+    const amount = Number(sent.get(name) ?? 0);
+    return [
+      [`tmp_${name}`, money(hasRate ? percentChange(amount, rate) : 0)],
+      [`tmp_${name}_vat`, money(hasRate ? percentChange(amount, rate, false, true) : 0)],
+      [`tmp_${name}_total`, money(amount)],
+    ];
+  });
+  return Object.fromEntries(texts);
+}
+
+/** From the opening to the closing balance of at most a month. It has no preview, and its form stays. */
+export class ReportFinancialStatus extends ReportScreen {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    const today = utils.datetime.today();
+    const criteria: Status = { report_financial_status_start_date: today, report_financial_status_end_date: today };
+    this.setViewForm(el, views.ReportFinancialStatus.contentControls, criteria, cb);
+  }
+
+  handleDoReportFinancialStatusUi(form: HTMLElement): void {
+    const typed = getDataFromUi(form, Store.ReportFinancialStatus());
+    if (!this.passes(periodChecks(typed, DATES, { inOrder: true, withinMonth: true }))) return;
+    const reportFinancialStatus = Store.ReportFinancialStatus({
+      ...typed,
+      ...this.readSwitches(['report_financial_status_vat']),
+      report_financial_status_location_id: main.location,
+      report_financial_status_practice_contact_id: this.readSubject().doctorId,
+    });
+    this.handleSetViewPrint({ reportFinancialStatus });
+  }
+
+  handleSetViewPrint({ reportFinancialStatus: query }: { reportFinancialStatus: Rec<'ReportFinancialStatus'> }): void {
+    const { wrapper, content, wrapperVat, contentVat } = views.ReportFinancialStatus;
+    const layout = query.report_financial_status_vat
+      ? fill(wrapperVat, { 'report-content': contentVat })
+      : fill(wrapper, { 'report-content': content });
+
+    this.open<Status>(
+      (_, cb) => this.getReportFinancialStatus(query, cb),
+      (status) => {
+        const practice = controller('Session').getEmployer();
+        const page = bindDataToUi(layout, {
+          ...practice,
+          ...headingOf(query[DATES[0]], query[DATES[1]]),
+          ...describeAmounts(status),
+          tmp_practive_vat_number: practice?.employer_practice?.practive_vat_number,
+        });
+        utils.print.handleDoPrint(setPrintRegion(utils.stringz.bindStringsToUi(page)));
+      },
+    );
+  }
+
+  getReportFinancialStatus(record: Rec<'ReportFinancialStatus'>, cb: Callback<Rec<'ReportFinancialStatus'>>): void {
+    record.get(record, cb);
+  }
+}

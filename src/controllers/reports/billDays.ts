@@ -1,0 +1,41 @@
+/** The days of the transactions and of the audit trail, and their sums. Data in, data out. */
+import type { ReportBill } from '../../models/reports/rows';
+import { fromCents, inCents } from '../../utils/Calculate';
+import { sortData, sortDatesDataObj } from '../../utils/Sort';
+import { type Figures, figuresOf } from '../bills/billFigures';
+
+export type BillDay = [date: string, bills: ReportBill[]];
+
+/** The days of capture, or of service, in their order. Within a day the bills keep theirs. */
+export function sortBills(bills: readonly ReportBill[], byDos = false): BillDay[] {
+  const days: Record<string, ReportBill[]> = {};
+  for (const bill of bills) {
+    const moment = (byDos && bill.bill_meta?.bill_meta_dos) || bill.bill_bill?.bill_timestamp;
+    const date = moment?.split('T')[0] ?? '';
+    days[date] ??= [];
+    days[date].push(bill);
+  }
+  return Object.entries(sortDatesDataObj(days));
+}
+
+/** By the first letter of the patient's name alone. A name that begins with no letter keeps its place. */
+export function byInitial(bills: readonly ReportBill[]): ReportBill[] {
+  const named = bills.map((bill) => {
+    const { person_first_name, person_middle_names, person_last_name } = bill.bill_person ?? {};
+    return { bill, name: person_first_name || person_middle_names || person_last_name };
+  });
+  return sortData(named, 'name', false, true).map(({ bill }) => bill);
+}
+
+/** Amounts: what was billed, and what is still owed of it. */
+export function sortTotals(bills: readonly ReportBill[]) {
+  const figures = bills.map(figuresOf);
+  const cents = (name: keyof Figures) => figures.reduce((sum, own) => sum + inCents(own[name]), 0);
+  const [scheme, patient] = [cents('scheme'), cents('patient')];
+  return {
+    billed: fromCents(cents('total')),
+    scheme: fromCents(scheme),
+    patient: fromCents(patient),
+    owed: fromCents(scheme + patient),
+  };
+}
