@@ -35,6 +35,12 @@ const ofPerson = (verb: string, row = 'new'): Watch => ({
 });
 const COVER = ofAccount(EDIT, '(SELECT account_id FROM account_dependents WHERE person_id = new.person_id)');
 
+const TO_BILL: Watch = {
+  subject: 'ledger',
+  id: '(SELECT document_id FROM bill_headers WHERE bill_id = new.bill_id)',
+  verb: DO,
+};
+
 /** A prescription's draft is clinical. */
 const DRAFT = { subject: 'draft', id: 'new.cache_id', account: 'new.account_id', when: `new.cache_type <> 'script'` } as const;
 
@@ -83,12 +89,8 @@ const WATCHES: Record<string, Watch> = {
   'AFTER UPDATE OF account_id ON uploads': { subject: 'document', id: 'new.rowid', verb: ADD, account: 'new.account_id' },
   'AFTER INSERT ON locations': { subject: 'location', id: 'new.pos_id', verb: ADD },
   'AFTER UPDATE ON locations': { subject: 'location', id: 'new.pos_id', verb: DELETE, when: changed('pos_active') },
-  'AFTER INSERT ON claims': {
-    subject: 'ledger',
-    id: '(SELECT document_id FROM bill_headers WHERE bill_id = new.bill_id)',
-    verb: DO,
-    detail: `'Resubmitted.'`,
-  },
+  'AFTER INSERT ON claims': { ...TO_BILL, detail: `'Resubmitted.'` },
+  'AFTER INSERT ON scheme_tasks': { ...TO_BILL, detail: `'Reversal asked for.'`, when: `new.task = 'reverse'` },
   ...Object.fromEntries(Object.entries(LEDGER).map(([table, watch]) => [`AFTER INSERT ON ${table}`, watch])),
 };
 

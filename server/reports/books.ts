@@ -6,6 +6,7 @@ import { Refusal } from '../frame/http';
 import { PAGE_SIZE } from '../frame/paging';
 import { ledger } from '../ledger';
 import { batchOf, keysOf, readKey, type Scope, scopeCondition } from './keys';
+import { namedScope } from './namedScope';
 import { rowsOf } from './rows';
 
 const VAT_PERCENT = 15;
@@ -21,8 +22,8 @@ export const books: Feature = {
         end: query.report_transaction_end_date,
         byOwnDate: query.report_transaction_dos,
         scope: {
+          ...namedScope(context, query.report_transaction_pos),
           doctors: query.report_transaction_practice_contact_id,
-          locations: locationsNamed(context, query.report_transaction_pos),
         },
       });
       return { report_transaction_ctx_data: keys, report_transaction_vat_percent: VAT_PERCENT };
@@ -59,12 +60,6 @@ export const books: Feature = {
 
 const billsOf = (caller: Caller, keys: string[], withoutLines = false) =>
   keys.flatMap((key) => rowsOf(caller, readKey(key, ['bill']), { withoutLines }));
-
-/** A removed location may have had the name too. The 0 keeps an unknown name from narrowing nothing. */
-function locationsNamed({ db, practiceId }: Caller, name: string | undefined): number[] {
-  const sql = 'SELECT pos_id FROM locations WHERE practice_id = ? AND pos_location = ? COLLATE NOCASE';
-  return name ? [0, ...db.prepare<unknown[], number>(sql).pluck().all(practiceId, name)] : [];
-}
 
 const OWED = 'scheme_cents + patient_cents';
 const booked = (cents: string, condition: string) =>

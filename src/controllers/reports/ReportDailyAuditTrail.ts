@@ -36,7 +36,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
     const { doctorId, practice } = this.readSubject();
     const reportDailyAuditTrail = Store.ReportDailyAuditTrail({
       ...typed,
-      report_daily_audit_trail_location_id: main.location,
+      report_daily_audit_trail_location_id: main.location ?? undefined,
       report_daily_audit_trail_practice_contact_id: doctorId,
     });
     this.handleRenderReport({ reportDailyAuditTrail, practice });

@@ -41,7 +41,7 @@ export class ReportFinancialStatus extends ReportScreen {
     const reportFinancialStatus = Store.ReportFinancialStatus({
       ...typed,
       ...this.readSwitches(['report_financial_status_vat']),
-      report_financial_status_location_id: main.location,
+      report_financial_status_location_id: main.location ?? undefined,
       report_financial_status_practice_contact_id: this.readSubject().doctorId,
     });
     this.handleSetViewPrint({ reportFinancialStatus });

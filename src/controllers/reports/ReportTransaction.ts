@@ -56,7 +56,7 @@ export class ReportTransaction extends ReportScreen {
     const reportTransaction = Store.ReportTransaction({
       ...typed,
       ...this.readSwitches(['report_transaction_dos', 'report_transaction_detailed', 'report_transaction_vat']),
-      report_transaction_pos: main.locationName,
+      report_transaction_pos: main.locationName ?? undefined,
       report_transaction_practice_contact_id: doctorId,
     });
     this.handleSetViewPrint({ reportTransaction, practice });

@@ -11,6 +11,8 @@ export interface Patience {
   resends?: number;
   /** A good answer does not renew them. */
   forWholeRun?: boolean;
+  /** The run goes on out of sight once its preview has been replaced, and prints. Only a log-out ends it. */
+  outlastsScreen?: boolean;
 }
 
 /** Makes the markup the content of the print region, which it answers. Without any, it empties the region. */
@@ -29,6 +31,8 @@ export class ReportRun {
   readonly preview: HTMLElement;
   private readonly loading: HTMLElement;
   private readonly controls: Element | null;
+  /** Each login has its own. */
+  private readonly session = controller('Session');
   private failures = 0;
   private drawnRows = 0;
 
@@ -44,6 +48,11 @@ export class ReportRun {
     this.controls = el.querySelector('.report-preview-controls');
   }
 
+  private get isAlive(): boolean {
+    if (!this.patience.outlastsScreen) return this.preview.isConnected;
+    return this.session === controller('Session') && !!this.session.getUser();
+  }
+
   /**
    * Sends a request until it is answered, or gives up. An answer of null is a failure, and so is one for which
    * `faultOf` has an error text.
@@ -55,7 +64,7 @@ export class ReportRun {
   ): void {
     const { resends = 4, forWholeRun } = this.patience;
     send((error, answer) => {
-      if (!this.preview.isConnected) return;
+      if (!this.isAlive) return;
       const failure = error ?? (answer && faultOf?.(answer));
       if (answer && !failure) {
         if (!forWholeRun) this.failures = 0;
@@ -92,7 +101,7 @@ export class ReportRun {
   /** Finishes, and prints the preview as it stands. */
   print(delayMs = 0): void {
     const print = () => {
-      if (!this.preview.isConnected) return;
+      if (!this.isAlive) return;
       this.finish();
       utils.print.handleDoPrint(setPrintRegion(this.preview.innerHTML));
     };
