@@ -7,6 +7,7 @@ const RUNS = 3;
 
 const REPORTS: Record<string, TimedReport> = {
   'Day summary': { name: 'DaySummary', prefix: 'report_day_summary', keyPrefix: 'BIL', count: '#report-summary dd' },
+  Transactions: { name: 'Transaction', prefix: 'report_transaction', count: '#report-summary dd' },
   'Age analysis': { name: 'AgeAnalysis', prefix: 'report_age_analysis', count: '.report-figures dd' },
   'Transaction age': { name: 'TransactionAge', prefix: 'report_transaction_age', count: '.report-figures dd' },
   'Monthly transactions': {
