@@ -21,7 +21,9 @@ const switchOn = async (page: Page, ...captions: string[]) => {
 /** The amounts of each row, in cents. */
 const amountsOf = (rows: Locator): Promise<number[][]> =>
   rows.evaluateAll((all) =>
-    all.map((row) => [...row.querySelectorAll('.cell-money')].map((cell) => Number(cell.textContent?.replace(/[R.]/g, '')))),
+    all.map((row) =>
+      [...row.querySelectorAll('.cell-money')].map((cell) => Number(cell.textContent?.replace(/[R.]/g, ''))),
+    ),
   );
 
 async function expectVatAddsUp(rows: Locator): Promise<void> {
@@ -30,8 +32,6 @@ async function expectVatAddsUp(rows: Locator): Promise<void> {
   expect(amounts.map(([without = 0, vat = 0]) => without + vat)).toEqual(amounts.map(([, , total]) => total));
   expect(amounts.some(([, vat]) => vat)).toBe(true);
 }
-
-async function shot(page: Page, paper: Page, name: string) { await paper.pdf({ path: `/tmp/team/shots/audit-${name}.pdf`, format: 'A4' }); const size = page.viewportSize(); for (const width of [1366, 800, 360]) { await page.setViewportSize({ width, height: 800 }); await page.screenshot({ path: `/tmp/team/shots/audit-${name}-${width}.png` }); } if (size) await page.setViewportSize(size); } // SHOT
 
 test('the chooser lists eight reports, and refuses the receptionist all but the day summary', async ({ page }) => {
   await logIn(page, 'reception');
@@ -45,7 +45,9 @@ test('the chooser lists eight reports, and refuses the receptionist all but the 
     await page.keyboard.press('Escape');
     await expect(page.locator('#report-output')).toBeHidden();
   }
-  for (const name of 'AgeAnalysis TransactionAge DailyAuditTrail Transaction TransactionMonth FinancialStatus UserLog'.split(' ')) {
+  for (const name of 'AgeAnalysis TransactionAge DailyAuditTrail Transaction TransactionMonth FinancialStatus UserLog'.split(
+    ' ',
+  )) {
     expect((await page.request.get(`/api/Report${name}`)).status(), name).toBe(403);
   }
 });
@@ -63,13 +65,11 @@ test('a back-dated bill moves to its day of service, and the two parts of VAT ad
   const byCapture = await printed(page, () => generate(page));
   await expect(dayOfBill(byCapture)).toHaveText(day());
   await expectFitForPaper(byCapture);
-  await shot(page, byCapture, 'trans'); // SHOT
 
   await openReport(page, TRANSACTIONS);
   await enterPeriod(page, 30);
   await switchOn(page, 'Date Of Service', 'Detailed', 'VAT');
   const byService = await printed(page, () => generate(page));
-  await shot(page, byService, 'vat'); // SHOT
   await expect(dayOfBill(byService)).toHaveText(day(daysBefore(6, 12)));
   await expectVatAddsUp(byService.locator('.row:not(.row-heading)'));
   await expectFitForPaper(byService);
@@ -84,7 +84,6 @@ test('the audit trail takes at most a month, and has each bill with its lines', 
   await expect(page.getByRole('alert')).toHaveText('Date range longer than a month.');
   await enterPeriod(page, 30);
   const paper = await printed(page, () => generate(page));
-  await shot(page, paper, 'trail'); // SHOT
 
   const bills = server.db
     .prepare<unknown[], { date: string; lines: number }>(
@@ -93,7 +92,9 @@ test('the audit trail takes at most a month, and has each bill with its lines', 
     )
     .all(GENERAL_PRACTICE, day());
   await expect(paper.locator('h3')).toHaveText([...new Set(bills.map(({ date }) => date))]);
-  const lines = paper.locator('.bill-row-lines').evaluateAll((all) => all.map((el) => el.querySelectorAll('.row').length));
+  const lines = paper
+    .locator('.bill-row-lines')
+    .evaluateAll((all) => all.map((el) => el.querySelectorAll('.row').length));
   expect(await lines).toEqual(bills.map((bill) => bill.lines));
   await expectFitForPaper(paper);
   await expectFitsEveryWidth(page);
@@ -106,7 +107,6 @@ test('the financial status prints with and without VAT, and the same totals', as
   const plain = await printed(page, () => generate(page));
   await switchOn(page, 'VAT');
   const split = await printed(page, () => generate(page));
-  await shot(page, split, 'status'); // SHOT
   const rowsOf = (paper: Page) => paper.locator('.row:not(.row-heading)');
   await expectVatAddsUp(rowsOf(split));
   expect((await amountsOf(rowsOf(split))).map(([, , total]) => [total])).toEqual(await amountsOf(rowsOf(plain)));
@@ -137,7 +137,6 @@ test('the user log begins with the bill just captured', async ({ page, server })
   await openReport(page, LOG);
   await enterPeriod(page, 150);
   const paper = await printed(page, () => generate(page));
-  await shot(page, paper, 'log'); // SHOT
   const times = await paper.locator('.row:not(.row-heading) > .cell-stamp').allTextContents();
   expect(times).toEqual(times.toSorted().reverse());
   await expectFitForPaper(paper);

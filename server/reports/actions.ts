@@ -42,7 +42,12 @@ const TO_BILL: Watch = {
 };
 
 /** A prescription's draft is clinical. */
-const DRAFT = { subject: 'draft', id: 'new.cache_id', account: 'new.account_id', when: `new.cache_type <> 'script'` } as const;
+const DRAFT = {
+  subject: 'draft',
+  id: 'new.cache_id',
+  account: 'new.account_id',
+  when: `new.cache_type <> 'script'`,
+} as const;
 
 /** What a scheme books has no user. */
 const LEDGER: Record<string, Watch> = {
@@ -81,12 +86,19 @@ const WATCHES: Record<string, Watch> = {
   'AFTER UPDATE ON persons': {
     ...ofPerson(EDIT),
     when: changed(
-      ...['title', 'first_name', 'middle_names', 'last_name', 'id_number', 'dob', 'active'].map((end) => `person_${end}`),
+      ...['title', 'first_name', 'middle_names', 'last_name', 'id_number', 'dob', 'active'].map(
+        (end) => `person_${end}`,
+      ),
     ),
   },
   'AFTER INSERT ON drafts': { ...DRAFT, verb: ADD },
   'AFTER UPDATE OF cache_active ON drafts': { ...DRAFT, verb: DELETE, when: `${DRAFT.when} AND old.cache_active` },
-  'AFTER UPDATE OF account_id ON uploads': { subject: 'document', id: 'new.rowid', verb: ADD, account: 'new.account_id' },
+  'AFTER UPDATE OF account_id ON uploads': {
+    subject: 'document',
+    id: 'new.rowid',
+    verb: ADD,
+    account: 'new.account_id',
+  },
   'AFTER INSERT ON locations': { subject: 'location', id: 'new.pos_id', verb: ADD },
   'AFTER UPDATE ON locations': { subject: 'location', id: 'new.pos_id', verb: DELETE, when: changed('pos_active') },
   'AFTER INSERT ON claims': { ...TO_BILL, detail: `'Resubmitted.'` },

@@ -41,7 +41,8 @@ test.each(['ReportTransaction', 'ReportDailyAuditTrail', 'ReportUserLog', 'Repor
 test('a closing balance is the opening one, plus billed, less paid and journals, and opens the next day', async () => {
   const { admin } = await startWithBooks();
   const [period, next] = await Promise.all([status(admin, 100, 10), status(admin, 9, 0)]);
-  const cents = (name: string) => inCents(new Map(Object.entries(period)).get(`report_financial_status_${name}`)?.toString());
+  const cents = (name: string) =>
+    inCents(new Map(Object.entries(period)).get(`report_financial_status_${name}`)?.toString());
   expect(cents('closing_balance')).toBe(
     cents('opening_balance') + cents('bill_total') - cents('pay_total') - cents('journal_total'),
   );
@@ -91,7 +92,9 @@ test('a post is logged once for each thing that it touches, and a refused one no
 
   const patient_new_account = { account_uuid: 'NEW1' };
   const twins = [accountRow(child('Lesedi')), accountRow(child('Lesedi'))];
-  await expect(admin.post('PatientNew', { patient_new_account, patient_new_account_dependent: twins })).rejects.toThrow();
+  await expect(
+    admin.post('PatientNew', { patient_new_account, patient_new_account_dependent: twins }),
+  ).rejects.toThrow();
   await admin.post('PatientNew', { patient_new_account, patient_new_account_dependent: twins.slice(1) });
   await admin.post('AccountStatusNew', {
     account_status_new_account_uuid: 'NEW1',

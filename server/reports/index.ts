@@ -1,8 +1,8 @@
 export { accountReports } from './accountReports';
+export { actions } from './actions';
 export { ages } from './ages';
+export { books } from './books';
 export { daySummary } from './daySummary';
 export { month } from './month';
 export { papers } from './papers';
-export { actions } from './actions';
-export { books } from './books';
 export { userLog } from './userLog';

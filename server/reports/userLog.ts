@@ -64,7 +64,8 @@ function ofLedger(db: Database, documentId: number): Action {
   const { kind, document_uuid: uuid, account_id = null } = document ?? {};
   const bill_id = document?.bill_number ?? undefined;
   const onBill = bill_id ? { action_bill: { bill_id } } : {};
-  if (kind === 'bill') return { ...ofKind(kind, { bill_uuid: uuid, bill_id }), ...onAccount(referenceOf(db, account_id)) };
+  if (kind === 'bill')
+    return { ...ofKind(kind, { bill_uuid: uuid, bill_id }), ...onAccount(referenceOf(db, account_id)) };
   if (kind === 'payment') return { ...ofKind('pay', { pay_uuid: uuid }), ...onBill };
   if (kind === 'journal') return { ...ofKind(kind, { journal_uuid: uuid }), ...onBill };
   if (kind === 'remittance') return { ...ofKind(kind), ...onBill };

@@ -46,7 +46,10 @@ export class ReportDailyAuditTrail extends ReportScreen {
   handleRenderReport(request: Request): void {
     const { reportDailyAuditTrail: criteria } = request;
     const [firstDay = '', lastDay = ''] = DATES.map((field) => setFriendly(criteria[field]));
-    const run = new ReportRun(this.el, views.ReportDailyAuditTrail.contentPreview, { resends: 0, outlastsScreen: true });
+    const run = new ReportRun(this.el, views.ReportDailyAuditTrail.contentPreview, {
+      resends: 0,
+      outlastsScreen: true,
+    });
     const bills = new Map<Id | undefined, ReportBill>();
 
     const askFor = (day: string, offset: number): void => {

@@ -16,7 +16,12 @@ const bill = (id: number, captured = '01', name = 'Ann', served = captured): Rep
   bill_type: { bill_type_id: 2 },
   bill_person: { person_first_name: name },
   bill_meta: { bill_meta_dos: `2024-03-${served}T00:00:00` },
-  bill_bill: { bill_id: id, bill_timestamp: `2024-03-${captured}T09:00:00`, bill_total: 100.1, bill_patient_liable: 0.1 },
+  bill_bill: {
+    bill_id: id,
+    bill_timestamp: `2024-03-${captured}T09:00:00`,
+    bill_total: 100.1,
+    bill_patient_liable: 0.1,
+  },
 });
 
 const onPaper = (selector: string) => texts(selector, parse(find(document, '#print').innerHTML));
