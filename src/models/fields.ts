@@ -14,9 +14,10 @@ export interface Field<T = unknown> {
 export interface WriteRules {
   /**
    * A write is taken to create something, and must not repeat one of the last five. One that only sets a `state` is
-   * held back only while the same write is under way; a `free` one never. Neither is kept in the tab's storage.
+   * held back only while the same write is under way; an `unguarded` one never. Nor is a `free` one, which stores
+   * nothing that a user could check, so that its end is never unknown. None of the three is kept in the tab's storage.
    */
-  readonly write?: 'state' | 'free';
+  readonly write?: 'state' | 'unguarded' | 'free';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
   readonly undoes?: readonly string[];
   /** The field that confirms the write, a nested one as "outer.inner". An answer without it is a failure whose end is unknown. */

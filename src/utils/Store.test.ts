@@ -182,6 +182,17 @@ describe('repeated writes', () => {
     expect(Store.endOf(cb.mock.calls[0]?.[0])).not.toBe('unknown');
   });
 
+  test.each([
+    ['Login', 'refused'],
+    ['PasswordEdit', 'unknown'],
+  ] as const)('only what stores something can end unknown: a lost %s is %s', (type, end) => {
+    const cb = vi.fn();
+    const record = Store[type]();
+    record.set({}, cb);
+    lastRequest(type).onerror?.();
+    expect(Store.endOf(cb.mock.calls[0]?.[0])).toBe(end);
+  });
+
   test('a state may be returned to, but not set twice at once; its mark and its data stay out of wire and log', () => {
     const memo = Store.MemoNew({ memo_new_memo: 'a' });
     const cb = vi.fn();

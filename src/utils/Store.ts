@@ -94,7 +94,7 @@ function writeRemote(meta: Descriptor, fields: object, cb: Callback<object>): vo
   send({ settings: ajaxPost, address, body: encodeForm({ ...fields, ...sessionField(meta.type) }) }, (received) => {
     const [end, outcome] = judge(received, write.rules);
     endWrite(write, end);
-    deliver(meta, noteEnd(outcome, end === 'unknown'), cb);
+    deliver(meta, noteEnd(outcome, end === 'unknown' && write.rules.write !== 'free'), cb);
   });
 }
 

@@ -51,7 +51,7 @@ function _checkRequest(write: Write): Verdict {
 
 /** Whether the write may go out. If so, tell `endWrite` what became of it. */
 export function beginWrite(write: Write): Verdict {
-  if (write.rules.write === 'free') return 'send';
+  if (write.rules.write === 'free' || write.rules.write === 'unguarded') return 'send';
   if (write.rules.write === 'state' && underWay.has(keyOf(write))) return 'duplicate';
   const verdict = write.rules.write === 'state' ? 'send' : _checkRequest(write);
   if (verdict === 'send') underWay.add(keyOf(write));

@@ -34,7 +34,7 @@ export const shell = {
   User,
   Employee,
   Password: { password_password: text, password_password_retype: text },
-  PasswordEdit: { meta: { write: 'free' } as const, password_edit_password: text },
+  PasswordEdit: { meta: { write: 'unguarded' } as const, password_edit_password: text },
 
   Privilege,
   PrivilegeList: { privilege_list_account_uuid: text, privilege_list_result: list(Privilege) },
