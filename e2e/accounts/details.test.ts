@@ -163,6 +163,11 @@ test('a scheme that is added asks for every code, and each person then carries t
   await expect(dialog.getByRole('alert')).toHaveText('Dependants missing codes.');
   await dialog.locator('select').nth(1).selectOption('01');
   await dialog.locator('select').nth(2).selectOption('02');
+  await page.route(/api\/PatientEdit/, (route) => route.abort(), { times: 1 });
+  await dialog.locator('[type="submit"]').click();
+  await press(page, 'REMOVE ERROR CONSOLE');
+  await press(page, 'Update Account');
+  await expect(dialog.locator('select').nth(2)).toHaveValue('02');
   await expectUpdated(page, () => dialog.locator('[type="submit"]').click());
   await expect(code).toHaveValue('00');
   await expect(page.locator('#medical_scheme_membership_code')).toBeEnabled();

@@ -35,6 +35,11 @@ test('a bill is saved as a template, loaded for a child, then edited and deleted
   await expect(dialog(page)).toContainText('All inputs are required.');
   await expectFitsEveryWidth(page);
   await page.getByLabel('Template Name').fill(NAME);
+  await page.route(/api\/BillTemplateNew/, (route) => route.fulfill({ status: 500, body: 'No.' }), { times: 1 });
+  await press(page, 'Save Template');
+  await press(page, 'REMOVE ERROR CONSOLE');
+  await press(page, 'Save Template');
+  await expect(page.getByLabel('Template Name')).toHaveValue(NAME);
   const saved = await posted(page, 'BillTemplateNew', () => press(page, 'Save Template'));
   expect(Object.keys(saved).filter((name) => /cost|retail|value|total|liable/.test(name))).toEqual([]);
   await expect(dialog(page)).toContainText(SAVED);

@@ -37,7 +37,7 @@ export const utils = Object.freeze({
 // What nearly every controller needs, under its short name.
 export * from './answers';
 export * from './Draw';
-export { keepsTyped } from './forms/keptForms';
+export { keepsTyped, noteOpenForms } from './forms/keptForms';
 export { readDecimal } from './money/typed';
 export * from './registry';
 export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi, shownIf } from './Viewmodel';

@@ -35,6 +35,8 @@ interface Drawn {
   people?: DependantRow[];
   /** The patient select is to have the focus, once it is drawn. */
   resumesChoosing?: boolean;
+  /** The people as the code dialog left them, for the next try if that save fails. */
+  coded?: DependantRow[];
   cb: Callback<Composite>;
 }
 
@@ -104,6 +106,7 @@ export class AccountInfo extends Controller {
 
   handleDoUpdateAccountInfoUi(): void {
     if (!this.cache?.account || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
+    const drawn = this.cache;
     const { form, account, people, cb } = this.cache;
     const account_file_ref = form.part<HTMLInputElement>('account_file_ref').value.trim();
     const details = form.read({ account_file_ref }, faultOfUpdate);
@@ -115,12 +118,14 @@ export class AccountInfo extends Controller {
         cb(null, form.withLocationName(controller('Account').handleConvertPatientEditToAccount(request))),
       );
     const request = updateRequest(details, account, form.storedContacts());
-    const medicalSchemeDependent = peopleNeedingCodes(request, people);
+    const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
     if (!medicalSchemeDependent) return send(request);
     controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate(
       { medicalSchemeDependent },
       (_error, coded) => {
-        if (coded) send({ ...request, patient_edit_medical_dependent: coded });
+        if (!coded) return;
+        drawn.coded = coded;
+        send({ ...request, patient_edit_medical_dependent: coded });
       },
     );
   }

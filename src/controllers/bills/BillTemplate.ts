@@ -5,7 +5,7 @@ import {
   controller,
   draw,
   fill,
-  getDataFromUi,
+  getDataFromUi, keepsTyped,
   newController,
   orReport,
   Store,
@@ -80,6 +80,7 @@ export class BillTemplate extends Controller {
       bindDataToUi(views.BillTemplate.contentAdd, Store.BillTemplate()),
     );
     this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(bill));
+    keepsTyped(dialog, 'BillTemplateNew');
   }
 
   handleDoLoadUi(): void {

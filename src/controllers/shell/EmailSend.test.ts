@@ -52,3 +52,20 @@ test('a failed request goes to the error console, and to the caller', () => {
   expect(texts('dialog')).toEqual([]);
   expect(cb.mock.calls).toEqual([[error, null]]);
 });
+
+test('a recipient is offered again after a failure, and not after a success', () => {
+  const offered = () => {
+    controller('EmailSend').setViewEmailConfirm('rooms@example.com', send);
+    return find<HTMLInputElement>(document, '#email_send_recipient').value;
+  };
+  offered();
+  enter({ email_send_recipient: 'desk@example.com' });
+  click('Send Email');
+  lastRequest('EmailSend').refuse();
+  expect(offered()).toBe('desk@example.com');
+
+  click('Send Email');
+  answer('EmailSend', {});
+  click('Go Back');
+  expect(offered()).toBe('rooms@example.com');
+});

@@ -6,6 +6,8 @@ import {
   controller,
   drawMore,
   getDataFromUi,
+  keepsTyped,
+  noteOpenForms,
   orReport,
   Store,
   underOverlay,
@@ -36,12 +38,13 @@ function appendPicture(el: Element, img_src: string): void {
 
 /** Has the server e-mail a report: asks for the recipient, embeds the report's pictures, and tells the outcome. */
 export class EmailSend extends Controller {
-  cache: { cb?: (address: string) => void } = {};
+  cache: { cb?: (address: string) => void; keepRecipient?(): void } = {};
 
   setViewEmailConfirm(address: string | undefined, cb: (address: string) => void): void {
     this.cache = { cb };
     const proposal = Store.EmailSend({ email_send_recipient: address });
-    controller('Lightbox').setViewFullscreen(bindDataToUi(views.EmailSend.contentInput, proposal));
+    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(views.EmailSend.contentInput, proposal));
+    keepsTyped(dialog, `EmailSend ${address}`);
   }
 
   setViewEmailConfirmUi(form: HTMLElement): void {
@@ -56,15 +59,22 @@ export class EmailSend extends Controller {
       },
     ]);
     if (!passes) return;
+    this.cache.keepRecipient = noteOpenForms();
     controller('Lightbox').removeViewFullscreen();
     this.cache.cb?.(mail.email_send_recipient ?? '');
   }
 
   /** Calls back whatever the outcome, so that the caller can restore its screen. */
   handleDoEmailSendUi(mail: Mail, cb: Callback<Mail>): void {
+    const { keepRecipient } = this.cache;
+    this.cache = {};
+    const done: Callback<Mail> = (error, answer) => {
+      if (error) keepRecipient?.();
+      cb(error, answer);
+    };
     const onAnswer = orReport<Mail>(
-      (answer) => this.setViewOutcome(answer, cb),
-      (error) => cb(error, null),
+      (answer) => this.setViewOutcome(answer, done),
+      (error) => done(error, null),
     );
     this.setEmailSend(mail, underOverlay(onAnswer));
   }
