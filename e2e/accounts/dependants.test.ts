@@ -40,6 +40,7 @@ test('one person is removed, one renamed and one added, and each keeps the right
   await page.keyboard.press('Enter');
   await expectUpdated(page);
   await expect(page.getByRole('button', { name: 'Options For Khanyi' })).toBeVisible();
+  await expect(page.locator('#accountdependent h2')).toBeFocused();
 
   await choose(page, 'Go Back');
   await expect(page.locator('#medical_scheme_dependent option')).toHaveText([

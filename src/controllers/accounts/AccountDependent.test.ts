@@ -143,6 +143,14 @@ test('a refused new person fails the save: the people are read again and can be 
   expect(requestsFor('AccountDependentEdit')).toHaveLength(2);
 });
 
+test('the success of one removal does not stand beside the failure of the next', () => {
+  open(members);
+  controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
+  chooseFor('Busi', 'Remove Person');
+  lastRequest('MedicalSchemeDependentEdit').refuse();
+  expect([consoleLines().length, texts('#popup')]).toEqual([1, []]);
+});
+
 test('the last person stays, whatever blocks were added', () => {
   open(privatePeople);
   chooseFor('Ayanda', 'Remove Person');
@@ -178,4 +186,13 @@ test("the statement's select answers at once with everybody, then with the perso
   expect(texts('option')).toEqual(['All Dependants', 'Ayanda Dube', 'Busi Dube']);
   enter({ accountDependentselect: '1' });
   expect(cb.mock.calls.map(([, chosen]) => chosen)).toEqual([rows, rows[1]]);
+});
+
+test('a row of a page that was added answers with its own person', () => {
+  const [el, cb, list] = [host(), vi.fn(), controller('AccountDependentList')];
+  const [first, second] = controller('AccountDependent').convertMedicalToAccountDependents(privatePeople);
+  list.setViewButton({ el, accountDependentListResults: [first ?? {}] }, cb);
+  list.setViewButton({ el, accountDependentListResults: [second ?? {}], append: true }, cb);
+  find(el, 'li:last-child').click();
+  expect(cb).toHaveBeenCalledExactlyOnceWith(null, second);
 });

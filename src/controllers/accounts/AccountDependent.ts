@@ -1,7 +1,7 @@
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DependantPerson } from '../../models/membership/records';
-import { find, focusPlace } from '../../toolkit';
+import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
@@ -29,7 +29,9 @@ const BLOCKS = '#accountdependent-patientedit';
 
 const hasScheme = (account: Composite) => !!account.account_medical_scheme;
 
+/** Every attempt begins with this. The last one's success must not stand beside this one's refusal or failure. */
 function setViewMessage({ el }: Opening, key?: string): void {
+  controller('PopUp').handleSetViewLocalRemove();
   const message = find(el, '#accountdependent-validation');
   if (!key) return utils.validation.setUiPassed(null, null, message);
   utils.validation.setUiFailed(null, null, message, key);
@@ -154,6 +156,7 @@ export class AccountDependent extends Controller {
       { el: find(el, BLOCKS), medicalSchemeDependentEdit, remove: true },
       onAction,
     );
+    if (isFocusLost()) focusPlace(find(el, 'h2'));
   }
 
   private remove(opening: Opening, person: DependantPerson): void {
