@@ -72,14 +72,16 @@ export function centreInRow(item: HTMLElement | undefined): void {
 
 let headerObserver: ResizeObserver | undefined;
 
-/** Keeps the style sheets told of the header's height, so that other things can stay in view below it. */
+/**
+ * Keeps the style sheets told of the header's height, so that other things can stay in view below it, and its current
+ * tab in view when a phone is turned.
+ */
 export function measureHeader(header: HTMLElement): void {
   headerObserver?.disconnect();
-  headerObserver = new ResizeObserver(() =>
-    document.documentElement.style.setProperty(
-      '--measured-header-height',
-      `${header.getBoundingClientRect().height}px`,
-    ),
-  );
+  headerObserver = new ResizeObserver(() => {
+    const { height } = header.getBoundingClientRect();
+    document.documentElement.style.setProperty('--measured-header-height', `${height}px`);
+    centreInRow(findAll(header, '[aria-current="true"]')[0]);
+  });
   headerObserver.observe(header);
 }
