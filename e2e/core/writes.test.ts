@@ -43,6 +43,7 @@ test('a write that never arrived is not called processed, and what was removed c
 });
 
 test('a privilege switched off, on and off is off at the next login', async ({ page }) => {
+  await page.clock.install();
   await logIn(page);
   await choose(page, 'Settings', 'Users');
   await page.locator('#practiceuser-list').getByText('van Wyk').click();
@@ -52,6 +53,7 @@ test('a privilege switched off, on and off is off at the next login', async ({ p
     await page.getByRole('button', { name: 'Update User' }).click();
     await stored;
     await expect(page.locator('#popup')).toHaveText('Account Updated');
+    await page.clock.fastForward(4000);
     await expect(page.locator('#popup')).toBeHidden();
   }
   await logOut(page);

@@ -8,8 +8,16 @@ const stopwatch = `
     requestAnimationFrame(() => setTimeout(() => { window.loginShownAt = performance.now(); }));
   }).observe(document, { childList: true, subtree: true });`;
 
-async function firstVisit({ newPage }: Stage): Promise<number> {
+/** 1.6 Mbit/s down and 0.75 up, in bytes a second, and 150 ms there and back. */
+const SLOW_LINE = { offline: false, downloadThroughput: 200_000, uploadThroughput: 94_000, latency: 150 };
+
+async function firstVisit({ newPage }: Stage, line?: typeof SLOW_LINE): Promise<number> {
   const page = await newPage();
+  if (line) {
+    const devTools = await page.context().newCDPSession(page);
+    await devTools.send('Network.enable');
+    await devTools.send('Network.emulateNetworkConditions', line);
+  }
   await page.addInitScript(stopwatch);
   await page.goto('/');
   const shownAt = await page.waitForFunction('window.loginShownAt', null, { timeout: 5000 }).catch(() => {
@@ -20,15 +28,13 @@ async function firstVisit({ newPage }: Stage): Promise<number> {
   return time;
 }
 
+const visits = (runs: number, line?: typeof SLOW_LINE) => async (stage: Stage) => {
+  const times = [];
+  for (let run = 0; run < runs; run++) times.push(await firstVisit(stage, line));
+  return times;
+};
+
 export const benchmarks: Benchmark[] = [
-  {
-    name: 'First visit to a usable login',
-    unit: 'ms',
-    aim: 300,
-    async samples(stage) {
-      const times = [];
-      for (let run = 0; run < 9; run++) times.push(await firstVisit(stage));
-      return times;
-    },
-  },
+  { name: 'First visit to a usable login', unit: 'ms', aim: 300, samples: visits(9) },
+  { name: 'The same at 1.6 Mbit/s and 150 ms', unit: 'ms', aim: 2000, samples: visits(3, SLOW_LINE) },
 ];
