@@ -55,6 +55,11 @@ test('transactions stand under their day of service, by first letter, and a bill
   expect(onPaper('dd')).toEqual(['4', 'R400.40', 'R0.00', 'R0.40']);
 });
 
+test('a date typed with slashes is sent with dashes', () => {
+  generate('Bills Per Day', { report_transaction_start_date: '2024/3/1' });
+  expect(lastRequest('ReportTransaction').fields).toMatchObject({ report_transaction_start_date: '2024-03-01' });
+});
+
 describe('the audit trail', () => {
   const TYPE = 'ReportDailyAuditTrail';
   const start = () =>

@@ -37,6 +37,13 @@ export function periodChecks<F extends string>(
   return [requiredCheck(record, fields), ...checks.map((check) => ({ ...check, fields }))];
 }
 
+/** "2024/3/1" passes for a date, but a server finds nothing for it, and the report would say that nothing was booked. */
+function spellOutDates(el: HTMLElement): void {
+  for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) {
+    input.value = utils.datetime.setFriendly(input.value) || input.value;
+  }
+}
+
 /** Each is made anew for its one form, which its run then replaces. */
 export abstract class ReportScreen extends Controller {
   /** The name whose VIEW privilege opens the report. */
@@ -57,6 +64,7 @@ export abstract class ReportScreen extends Controller {
     draw(el, bindDataToUi(contentControls, copyOf(criteria)));
     cb?.();
     utils.datetime.initDatetime();
+    el.querySelector('form')?.addEventListener('submit', () => spellOutDates(el));
     const elId = el.querySelector<HTMLElement>('.report-doctor');
     if (elId) controller('PracticeContact').handleSetViewSelect({ elId, val: '...', label: true }, () => {});
   }
