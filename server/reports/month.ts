@@ -1,14 +1,12 @@
 import type { Data, Id } from '../../src/models';
 import { type Caller, type Feature, onGet } from '../frame/feature';
 import { ledger } from '../ledger';
+import { CONSULTATION_CODES } from '../ledger/consultations';
 import { bankDetails, bankDetailsOf } from '../practice/bankDetails';
 import { batchOf, type Kind, keysOf, readKey, type Scope, type Selection } from './keys';
 import { rowsOf } from './rows';
 
 type Query = Data<'ReportTransactionMonth'>;
-
-/** At the rooms, in hospital and by telephone; the last two are a dentist's examinations. */
-const CONSULTATIONS = ['0130', '0173', '0174', '0175', '0190', '0191', '0192', '0193', '8101', '8104'];
 
 const OWN_DOCTOR = `SELECT practice_contact_id FROM doctor_contacts JOIN practices USING (practice_id)
   WHERE practice_id = ? AND practice_contact_practice_hpcsa_number = practice_hpcsa_number`;
@@ -21,7 +19,7 @@ export const month: Feature = {
       if (!batch) {
         return {
           report_transaction_month_ctx_data: listKeys(query, context),
-          report_transaction_month_cons: CONSULTATIONS,
+          report_transaction_month_cons: CONSULTATION_CODES,
           report_transaction_month_bank_detail: bankDetailsOf(context),
         };
       }

@@ -9,6 +9,7 @@ import { billTemplates } from './bills/templates';
 import { appointments } from './calendar/appointments';
 import { calendar } from './calendar/records';
 import { claims } from './claims/records';
+import { claimsTracker } from './claims/tracker';
 import { healthRecord } from './clinical/healthRecord';
 import { scripts } from './clinical/scripts';
 import { codes } from './codes/records';
@@ -49,6 +50,7 @@ export const declarations = {
   ...papers,
   ...billingSettings,
   ...claims,
+  ...claimsTracker,
   ...payments,
   ...storedPayments,
   ...healthRecord,

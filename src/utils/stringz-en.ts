@@ -735,6 +735,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   claimsresponsepending: {
     description: 'QOV Submitted claims not on EDI Admin',
+    none: 'No claim is waiting for a response.',
     title: 'Response Pending',
   },
   claimsresubmit: {
@@ -762,9 +763,12 @@ const groups: Record<string, Record<string, Wording>> = {
     noitemsmatchselection: 'No items match the selection.',
   },
   claimstracker: {
+    byday: 'Claims By Day Received',
+    bytype: 'Claims By Type',
     description: 'Follow Claim Totals And Scheme Responses',
     emailbody: 'Please find attached your Claims Tracker report.',
     emailsubject: 'Claims Tracker',
+    liablebytype: 'Scheme Liable By Claim Type, All Doctors',
     title: 'Claims Tracker',
   },
   claimsundelete: {

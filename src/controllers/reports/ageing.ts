@@ -1,5 +1,7 @@
 /** Who owes how much since when: the rows and sums of the two age reports. Data in, data out. */
+
 import { withoutLocation } from '../../models/accounts/reference';
+import { groupsOf } from '../../models/groups';
 import { type AgedCents, type Debt, sumByAge } from '../../models/money/ageBuckets';
 import { inCents } from '../../utils/Calculate';
 import { captalizeFirstLetter } from '../../utils/Stringz';
@@ -45,16 +47,8 @@ function compareKeys(a: string, b: string): number {
   return `${a},` < `${b},` ? -1 : 1;
 }
 
-function groupsOf(bills: readonly StoredBill[], keyOf: (bill: StoredBill) => string): [string, StoredBill[]][] {
-  const groups = new Map<string, StoredBill[]>();
-  for (const bill of bills) {
-    const key = keyOf(bill);
-    const group = groups.get(key) ?? [];
-    group.push(bill);
-    groups.set(key, group);
-  }
-  return [...groups].sort(([a], [b]) => compareKeys(a, b));
-}
+const sortedGroupsOf = (bills: readonly StoredBill[], keyOf: (bill: StoredBill) => string) =>
+  groupsOf(bills, keyOf).sort(([a], [b]) => compareKeys(a, b));
 
 const nameOf = ({ person_first_name = '', person_last_name = '' }: StoredBill['bill_person'] = {}) =>
   `${captalizeFirstLetter(person_first_name)} ${captalizeFirstLetter(person_last_name)}`;
@@ -81,10 +75,10 @@ export function analyse(bills: readonly StoredBill[], side: Side, now = Date.now
       some.map((bill) => debtOf(bill, side)),
       { now },
     );
-  const groups = groupsOf(bills, GROUP_KEYS[side]).map(([key, own]) => ({
+  const groups = sortedGroupsOf(bills, GROUP_KEYS[side]).map(([key, own]) => ({
     label: side === 'patient' ? (withoutLocation(key) ?? key) : key,
     cents: aged(own),
-    people: groupsOf(own, personOf).map(([label, theirs]): AgedRow => ({ label, cents: aged(theirs) })),
+    people: sortedGroupsOf(own, personOf).map(([label, theirs]): AgedRow => ({ label, cents: aged(theirs) })),
   }));
   return { groups, cents: aged(bills) };
 }

@@ -1,0 +1,177 @@
+import type { Callback, Rec } from '../../models';
+import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
+import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, utils } from '../../utils';
+import { views } from '../../views';
+import { blockAnswer } from '../reports/chartBlock';
+import { ChartReportScreen, type Criteria, queryOf } from '../reports/chartReportScreen';
+import { main } from '../shell/main';
+import { type StatusType, statusClassOf } from './ClaimStatusTypeList';
+import type { ClaimData } from './claimDisplay';
+import { describeClaimRow } from './claimRow';
+
+type Query = Rec<'ClaimsList'>;
+
+const RESENDS = 3;
+const INCOMPLETE = '%stringz_loading_failed%';
+
+/** The id of each switch, which is also its name among the settings, and the class of the cells that it shows. */
+const SWITCHED_COLUMNS = {
+  claims_list_show_payments: 'tmp_paid_class',
+  claims_list_show_outstanding: 'tmp_liable_class',
+};
+
+const isOn = (setting: string) => main.uiSettings[setting] !== false;
+
+/** The claims of a period, one to a row, with what each has been paid and still owes. */
+export class ClaimsList extends ChartReportScreen {
+  protected readonly prefix = 'claims_list';
+
+  private requested: Partial<Criteria> = {};
+  /** Those on show, in their order. */
+  private claims: ClaimData[] = [];
+  /** It holds for later searches and visits too. */
+  private status: StatusType | null = null;
+
+  handleSetView({ el, claimsList }: { el: HTMLElement; claimsList?: Partial<Criteria> }, cb?: () => void): void {
+    const { wrapper, content } = views.ClaimsList;
+    const markup = fill(wrapper, { 'app-logo': views.Image.logoOrbentaPng, 'claimslist-content': content });
+    const isFromTracker = main.navigation.cache.previousController === 'ClaimsTracker';
+    this.requested = isFromTracker ? controller('ClaimsTracker').getHandOver() : (claimsList ?? {});
+    this.setViewScreen(el, markup, this.requested, () => this.handleDoClaimsListUi());
+    for (const id of Object.keys(SWITCHED_COLUMNS)) setSwitch(find<HTMLInputElement>(el, `#${id}`), isOn(id));
+    cb?.();
+  }
+
+  handleDoClaimsListView(): void {
+    controller('App').init('ClaimsList');
+  }
+
+  handleGoBack(): void {
+    if (!main.navigation.cache.navigation.includes('ClaimsTracker')) return controller('App').init();
+    controller('App').init('ClaimsTracker', { claimsTracker: { ...this.requested, ...this.filters } });
+  }
+
+  handleDoClaimsListUi(): void {
+    const criteria = this.readCriteria();
+    if (criteria) this.handleClaimsListReq(criteria);
+  }
+
+  /** Asks whether there is any claim, and then for all of them. */
+  handleClaimsListReq(criteria: Criteria): void {
+    this.requested = criteria;
+    this.claims = [];
+    this.setViewRequested(criteria);
+    hide(this.part('filter'), this.part('display'), this.part('nomatch'));
+    this.textFilter.value = '';
+    // A new element each time, which drops the late answers of the search before.
+    draw(this.part('result'), views.ClaimsList.contentList);
+    const el = find(this.part('result'), '#claimslist');
+
+    const query = queryOf('claims_list', criteria);
+    const onAnswer = ({ claims_list_results: sample }: Query) => {
+      if (sample?.length) this.handleClaimsListPagesReq(el, Store.ClaimsList(query));
+      else this.setViewOutcome('none');
+    };
+    const check = Store.ClaimsList({ ...query, claims_list_ctx_data: true });
+    this.getClaimsList(check, underOverlay(blockAnswer(el, onAnswer)));
+  }
+
+  setViewListGrid(el: HTMLElement, claims: ClaimData[], append: boolean): void {
+    if (!append) this.claims = [];
+    const rows = claims.map((claim) => describeClaimRow(claim, this.claims.push(claim) - 1));
+    const { listItemGrid: item, listHeadingsGrid: headings } = views.ClaimsList;
+    drawPage(el, { rows, item, headings, append });
+    const drawn = (append && find(el, 'ul').lastElementChild) || el;
+    this.setViewColumns(drawn);
+    if (this.filterRows(drawn)) hide(this.part('nomatch'));
+    else if (!append) show(this.part('nomatch'));
+  }
+
+  handleDoUpdateViewsUi({ id, checked }: HTMLInputElement): void {
+    main.uiSettings[id] = checked;
+    this.setViewColumns(this.part('result'));
+  }
+
+  liveSearchClaimsUi(): void {
+    toggle(this.part('nomatch'), !this.filterRows(this.part('result')));
+  }
+
+  handleDoSelectClaimsList(index: string): void {
+    const claim = this.claims[Number(index)];
+    if (!claim) return;
+    const claimsList = this.requested;
+    const reopen = () => controller('App').init('ClaimsList', { claimsList });
+    controller('Claim').handleDoOpenClaimSetView(claim, (_error, bill) => {
+      if (bill) reopen();
+      else controller('App').init('Claims', { claims: claim, cb: reopen });
+    });
+  }
+
+  handleDoEmailClaimsListUi(): void {
+    this.askRecipient((recipient) => this.handleDoEmailClaimsList(recipient));
+  }
+
+  handleDoEmailClaimsList(recipient: string): void {
+    this.emailReport(recipient, 'claimslist');
+  }
+
+  handleDoPrintClaimsListUi(): void {
+    this.printReport();
+  }
+
+  getClaimsList(record: Query, cb: Callback<Query>): void {
+    record.get(record, cb);
+  }
+
+  private get textFilter(): HTMLInputElement {
+    return find(this.part('filter'), 'input');
+  }
+
+  private handleClaimsListPagesReq(el: HTMLElement, query: Query): void {
+    const request = (offset: number, cb: Callback<Query>, resends = RESENDS) =>
+      this.getClaimsList(Store.ClaimsList({ ...query, claims_list_current_ctx: offset }), (error, answer) => {
+        if (answer) cb(null, answer);
+        else if (resends > 0 && el.isConnected) request(offset, cb, resends - 1);
+        else cb(error || (utils.stringz.get(INCOMPLETE) ?? INCOMPLETE), null);
+      });
+    everyPage(el, {
+      request,
+      rowsOf: (answer: Query) => answer.claims_list_results,
+      onPage: (claims, offset) => {
+        if (offset === 0) this.setViewFilters();
+        this.setViewListGrid(el, claims, offset > 0);
+      },
+      onDone: (total) => this.setViewOutcome(total ? 'figures' : 'none'),
+    });
+  }
+
+  private setViewFilters(): void {
+    show(this.part('filter'), this.part('display'));
+    const el = find(this.part('filter'), '#filter-status-output');
+    const select = controller('ClaimStatusTypeList');
+    const onDrawn = () => select.handleUpdateViewSelect(el, this.status);
+    select.handleSetViewSelect({ el, onDrawn }, (_error, status) => {
+      this.status = status;
+      this.liveSearchClaimsUi();
+    });
+  }
+
+  /** Shows the rows that have the chosen status and hold the typed text. Answers whether there are any. */
+  private filterRows(within: Element): boolean {
+    const statusClass = this.status && statusClassOf(this.status.claim_status_type_code);
+    const { value: text } = this.textFilter;
+    let isAnyShown = false;
+    for (const row of findAll(within, '.table-list-item-block')) {
+      const isShown = (!statusClass || row.classList.contains(statusClass)) && row.textContent.includes(text);
+      toggle(row, isShown);
+      isAnyShown ||= isShown;
+    }
+    return isAnyShown;
+  }
+
+  private setViewColumns(within: Element): void {
+    for (const [setting, cellClass] of Object.entries(SWITCHED_COLUMNS)) {
+      for (const cell of findAll(within, `.${cellClass}`)) toggle(cell, isOn(setting));
+    }
+  }
+}

@@ -1,0 +1,33 @@
+import { find, show } from '../../toolkit';
+import { Controller, controller, draw, fill, getDataFromUi, newController, Store, utils } from '../../utils';
+import { views } from '../../views';
+import { type PendingFilter, passesPendingFilter } from './pendingClaims';
+
+const CONTROLS = '#claimsresponsepending-controls';
+
+/** The unanswered claims of all practices. It names their patients, so it is for the service's staff alone. */
+export class ClaimsResponsePending extends Controller {
+  handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
+    if (!controller('Session').getEmployer()?.employer_app_permission?.app_permission_is_qov_king) {
+      return controller('App').handleSetView({ Controller: 'InsufficientPrivileges' });
+    }
+    const { wrapper, content } = views.ClaimsResponsePending;
+    draw(el, fill(wrapper, { 'claimsresponsepending-content': content }));
+    const controls = find(el, CONTROLS);
+    newController('ClaimsResponsePendingList').handleSetView(
+      {
+        el: find(el, '#claimsresponsepending-claimsresponsependinglist'),
+        claimsResponsePendingList: Store.ClaimsResponsePendingList({ claims_response_pending_list_current_ctx: 0 }),
+      },
+      () => show(controls),
+    );
+    cb?.();
+    utils.datetime.initDatetime();
+  }
+
+  handleDoFilterList(): void {
+    const empty = { start_date: '', end_date: '', practice_number: '', bill_state: '' };
+    const filter: PendingFilter = getDataFromUi(find(document, CONTROLS), empty);
+    controller('ClaimsResponsePendingList').setViewFilter((claim) => passesPendingFilter(claim, filter));
+  }
+}

@@ -1,0 +1,29 @@
+/** The sums behind the tracker's summaries and its pie. */
+import type { ByDayAndType, ClaimsOfDay, LiableOfType } from '../../models/claims/tracker';
+import { inCents, toNumber } from '../../utils/Calculate';
+
+export function totalsOfDays(days: readonly ClaimsOfDay[]) {
+  const sum = (figureOf: (day: ClaimsOfDay) => number) => days.reduce((total, day) => total + figureOf(day), 0);
+  return {
+    claims: sum((day) => toNumber(day.report_claims_totals_total)),
+    schemeCents: sum((day) => inCents(day.report_claims_totals_medical_aid_liable)),
+    patientCents: sum((day) => inCents(day.report_claims_totals_patient_liable)),
+  };
+}
+
+/** The types stand in the order in which they first appear. */
+function sumByType<T>(days: ByDayAndType<T>, figureOf: (entry: T) => number): [type: string, sum: number][] {
+  const sums = new Map<string, number>();
+  for (const [type, entry] of Object.values(days).flatMap((types) => Object.entries(types))) {
+    sums.set(type, (sums.get(type) ?? 0) + figureOf(entry));
+  }
+  return [...sums];
+}
+
+export const claimsByType = (days: ByDayAndType<number>) => sumByType(days, toNumber);
+
+export const liableCentsByType = (days: ByDayAndType<LiableOfType>) =>
+  sumByType(days, (entry) => inCents(entry.report_claims_types_totals_total_medical_aid_liable));
+
+/** "Consultation - Medicine" reads "Consultation with Medicine". */
+export const typeLabel = (type: string): string => type.replaceAll('-', 'with');

@@ -1,0 +1,18 @@
+import { chartHolder } from '../reports/chartReportParts';
+import { summaryRow } from './trackerParts';
+
+export const ReportClaimsTotals = {
+  contentSplit: `
+    <div class="tracker-split">
+      ${chartHolder('reportclaimstotals-graphs', 'reportclaimstotals-line')}
+      <div class="stack">
+        <div id="reportclaimstotals-summary"></div>
+        <div>
+          <h3>%stringz_claimstracker_liablebytype%</h3>
+          <div id="reportclaimstotals-reportclaimstypestotals"></div>
+        </div>
+      </div>
+    </div>`,
+  /** Its labels begin with "Total" themselves. */
+  listItem: summaryRow('%label%'),
+};

@@ -1,0 +1,3 @@
+import { TYPE_ROW } from './trackerParts';
+
+export const ReportClaimsTypesTotals = { listItem: TYPE_ROW };
