@@ -19,6 +19,13 @@ async function measureEdiLog(stage: Stage): Promise<PageTimes> {
   return callInPage(page, 'ediLog.page.ts', 'timePages', sample, 21);
 }
 
+async function measureClaimsList(stage: Stage): Promise<PageTimes> {
+  const page = await loggedIn(stage, { online: true });
+  const address = 'api/ClaimsList?claims_list_start_date=2000-01-01&claims_list_end_date=2999-01-01';
+  const sample = await page.evaluate((url) => fetch(url).then((answer) => answer.json()), address);
+  return callInPage(page, 'claimsList.page.ts', 'timePages', sample, 11);
+}
+
 /** The same time, give or take two ticks of the browser's clock: one tick is about a twentieth of a page. */
 const NO_LONGER = 110;
 
@@ -50,4 +57,5 @@ function linesOf(list: string, measure: (stage: Stage) => Promise<PageTimes>): B
 export const benchmarks = [
   ...linesOf('List of 1000 rows', measureLoginLog),
   ...linesOf('EDI log of 2000 bills', measureEdiLog),
+  ...linesOf('List of 2000 claims', measureClaimsList),
 ];

@@ -6,7 +6,7 @@ import { moneyOfCents } from '../../utils/Calculate';
 import { colorsHex } from '../../utils/Colors';
 import { views } from '../../views';
 import { setPrintRegion } from '../reports/reportRun';
-import { figuresAnswer, drawSummary } from './trackerBlock';
+import { drawSummary, figuresAnswer } from './trackerBlock';
 import { totalsOfDays } from './trackerFigures';
 
 type Query = Rec<'ReportClaimsTotals'>;

@@ -5,7 +5,7 @@ import { Controller, controller, draw, underOverlay } from '../../utils';
 import { colorsCss, colorsHex } from '../../utils/Colors';
 import { views } from '../../views';
 import { setPrintRegion } from '../reports/reportRun';
-import { figuresAnswer, drawSummary } from './trackerBlock';
+import { drawSummary, figuresAnswer } from './trackerBlock';
 import { claimsByType, typeLabel } from './trackerFigures';
 
 type Query = Rec<'ReportClaimsTypes'>;

@@ -3,7 +3,7 @@ import type { ByDayAndType, LiableOfType } from '../../models/claims/tracker';
 import { Controller } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
-import { figuresAnswer, drawSummary } from './trackerBlock';
+import { drawSummary, figuresAnswer } from './trackerBlock';
 import { liableCentsByType, typeLabel } from './trackerFigures';
 
 type Query = Rec<'ReportClaimsTypesTotals'>;

@@ -10,7 +10,11 @@ const columns: Column[] = [
   { label: '%stringz_report_received%', value: '%tmp_claims_datetime_received%', kind: 'date' },
   { label: '%stringz_bill_dos%', value: '%tmp_claims_date_of_service%', kind: 'date' },
   { label: '%stringz_medicalscheme_medicalscheme%', value: '%tmp_scheme_admin%', kind: 'wide' },
-  { label: '%stringz_app_status%', value: '<span class="%tmp_status_color%">%claim_status_type_description%</span>', kind: 'wide' },
+  {
+    label: '%stringz_app_status%',
+    value: '<span class="%tmp_status_color%">%claim_status_type_description%</span>',
+    kind: 'wide',
+  },
   moneyColumn('%stringz_bill_amountclaimed%', '%tmp_claims_claim_amount%'),
   moneyColumn('%stringz_responseitems_medaidliable%', '%tmp_claims_processed_amount%', 'tmp_liable_class'),
   moneyColumn('%stringz_responseitems_patliable%', '%tmp_claims_patient_amount%', 'tmp_liable_class'),
