@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { accountOfBill } from '../../server/ledger/shapes';
 import type { BillName } from '../../server/seed/bills';
@@ -205,6 +205,7 @@ test('of two tabs that allocate the same bill, the second is refused', async ({ 
   await press(second, 'Process Payment');
   await expect(errors(second)).toContainText('has changed since it was read');
   await expect(second.locator('#paynew-result')).toHaveCount(0);
+  await expect(second.locator('#button-receipt-payment')).toBeFocused();
   expect(owed(server, 'openPrivate').patient).toBe(34_000);
 });
 
@@ -240,6 +241,27 @@ test('a part payment whose answer is lost is booked once, however it is sent aga
   await choose(page, 'Filter');
   await expect(logRows(page, 'LOST1')).toHaveCount(1);
   expect(owed(server, 'openPrivate').patient).toBe(34_000);
+});
+
+test('a payment under way cannot be edited, and its late answer leads nobody away from other work', async ({
+  page,
+  server,
+}) => {
+  await openPayments(page);
+  await allocateOpenBill(page, server, '200');
+  const posted = new Promise<Route>((hold) => page.route('**/api/PayNew*', hold));
+  await amountCell(page).press('Enter');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('dialog')).toHaveCount(0);
+  await page.keyboard.type('1');
+  await expect(page.locator('#pay_item_total')).toHaveValue('200');
+
+  await choose(page, 'Add');
+  await shown(page, 'Payment Ref').fill('NEXT1');
+  await (await posted).continue();
+  await expect(page.locator('#paynew-result')).toContainText('R200.00');
+  await page.locator('#paynew-result button').click();
+  await expect(shown(page, 'Payment Ref')).toHaveValue('NEXT1');
 });
 
 test('a payment with a write-off is taken by keyboard alone, on a phone', async ({ page, server }) => {

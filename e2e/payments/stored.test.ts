@@ -127,6 +127,7 @@ test('of the drafts in the log, only fully allocated ones go in bulk, and leave 
     .filter({ hasNotText: /R0\.00$/ })
     .getByRole('switch')
     .uncheck();
+  await expect(page.getByLabel('Select All')).not.toBeChecked();
   await press(page, 'Bulk Submit');
   await expect(page.locator('dialog').first()).toContainText('Sent To The Server : 2');
   await expect(page.locator('dialog')).toHaveCount(1);

@@ -26,12 +26,17 @@ export interface Payment {
   /** Of the lines' journal amounts. */
   journalType?: string;
   lines: SettledLine[];
+  /** As the user gave it, to be held against the lines. */
+  total?: number;
 }
 
 /** Gives the payment's document id. Its journal amounts become a journal that is part of it. */
 export function bookPayment(clerk: Clerk, { lines, dated, reference, ...payment }: Payment): number {
-  const { payments, journals } = split(clerk, lines, payment.schemeId ? 'scheme' : 'patient');
+  const { payments, journals, claim } = split(clerk, lines, payment.schemeId ? 'scheme' : 'patient');
   if (payments.length + journals.length === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
+  if (payment.total !== undefined && payment.total !== lines.reduce((sum, { paid = 0 }) => sum + paid, 0)) {
+    throw new Refusal(422, `The payment on claim ${claim} is not the sum of its lines. Allocate it in full.`);
+  }
   refuseRepeat(clerk, { dated, reference }, payments);
   const details = { dated, pos_id: payment.locationId };
   const paymentId = addDocument(
@@ -40,7 +45,7 @@ export function bookPayment(clerk: Clerk, { lines, dated, reference, ...payment 
     { ...details, reference, description: payment.method, paying_scheme_id: payment.schemeId },
     payments,
   );
-  if (journals.length > 0) addJournal(clerk, payment.journalType, { ...details, part_of: paymentId }, journals);
+  if (journals.length > 0) addJournal(clerk, claim, payment.journalType, { ...details, part_of: paymentId }, journals);
   return paymentId;
 }
 
@@ -57,9 +62,9 @@ export interface Journal {
 
 /** Takes amounts off the lines, the patient's share first, and gives the journal's document id. */
 export function bookJournal(clerk: Clerk, { dated, type, lines }: Journal): number {
-  const { journals } = split(clerk, lines, 'patient');
+  const { journals, claim } = split(clerk, lines, 'patient');
   if (journals.length === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
-  return addJournal(clerk, type, { dated }, journals);
+  return addJournal(clerk, claim, type, { dated }, journals);
 }
 
 /** Gives each line the two shares named, and gives the movement's document id. */
@@ -73,8 +78,8 @@ export function bookMovement(clerk: Clerk, lines: (NamedLine & Shares)[], dated?
   return addDocument(clerk, 'movement', { dated }, changes.filter(isChange));
 }
 
-function addJournal(clerk: Clerk, type: string | undefined, details: Details, changes: Change[]): number {
-  if (!type?.trim()) throw new Refusal(422, 'A journal amount needs a journal type.');
+function addJournal(clerk: Clerk, claim: number | undefined, type: string | undefined, details: Details, changes: Change[]): number {
+  if (!type?.trim()) throw new Refusal(422, `The journal amount on claim ${claim} needs a journal type. Choose one.`);
   return addDocument(clerk, 'journal', { ...details, description: type }, changes);
 }
 
@@ -91,7 +96,8 @@ const changeOf = (lineId: number, before: Shares, after: Shares): Change => ({
 function split(clerk: Clerk, lines: SettledLine[], payer: 'scheme' | 'patient') {
   const payments: Change[] = [];
   const journals: Change[] = [];
-  for (const { line, open, refuse } of openLines(clerk, lines)) {
+  const named = openLines(clerk, lines);
+  for (const { line, open, refuse } of named) {
     const { lineId, paid = 0, journal = 0 } = line;
     if (!isAmount(paid) || !isAmount(journal)) refuse('has a negative amount. Correct it.');
     if (paid + journal > totalOf(open)) refuse('would get more than is open on it. Allocate less.');
@@ -103,7 +109,7 @@ function split(clerk: Clerk, lines: SettledLine[], payer: 'scheme' | 'patient') 
     payments.push(changeOf(lineId, open, afterPayment));
     journals.push(changeOf(lineId, afterPayment, left({ paid: fromCents(paid), journal: fromCents(journal) })));
   }
-  return { payments: payments.filter(isChange), journals: journals.filter(isChange) };
+  return { payments: payments.filter(isChange), journals: journals.filter(isChange), claim: named[0]?.claim };
 }
 
 const LINE = `SELECT bill_number, line_code, counts, cover IS NOT NULL AS has_scheme
@@ -131,7 +137,7 @@ function openLines<Line extends NamedLine>({ db, practiceId }: Clerk, lines: Lin
       refuse('has changed since it was read. Check what was booked on it, and allocate again.', 409);
     }
     named.add(line.lineId);
-    return { line, open, hasScheme: Boolean(stored.has_scheme), refuse };
+    return { line, open, claim: stored.bill_number, hasScheme: Boolean(stored.has_scheme), refuse };
   });
 }
 

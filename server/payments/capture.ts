@@ -41,15 +41,12 @@ export function storePayment(clerk: Clerk, payment: Data<'PayNew'>): Data<'PayNe
     journal: inCents(line.pay_item_total_journal),
   }));
   const total = inCents(payment.pay_new_pay?.pay_total);
-  if (lines.reduce((sum, { paid }) => sum + paid, 0) !== total) {
-    throw new Refusal(422, 'The total of the payment is not the sum of its lines. Allocate it in full.');
-  }
-
   const pay_new_id = bookPayment(clerk, {
     dated,
     reference,
     method,
     lines,
+    total,
     schemeId: payingSchemeOf(clerk, payment),
     locationId: locationIdOf(clerk, payment.pay_new_location_id),
     journalType: payment.pay_new_journal_type,

@@ -26,7 +26,8 @@ export const usualMethod = (isRemittance: boolean) =>
 export const metaChecks = (meta: Meta = {}): Check[] => [
   { ...utils.validation.requiredCheck(meta, FIELDS), key: '%stringz_validation_inputrequired%' },
   {
-    fails: () => utils.validation.isAnythingNotDate(meta, ['pay_meta_dos']),
+    // It is posted as typed, so it must be a day in the server's form.
+    fails: () => utils.datetime.setFriendly(meta.pay_meta_dos) !== meta.pay_meta_dos,
     fields: ['pay_meta_dos'],
     key: '%stringz_validation_invalidinputdaterequired%',
   },

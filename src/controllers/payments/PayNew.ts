@@ -12,9 +12,9 @@ export class PayNew extends Controller {
     cb(null, sessionCopy.read() ?? null);
   }
 
-  handleSetViewResult(answer: Data<'PayNew'>): void {
+  handleSetViewResult(answer: Data<'PayNew'>, template = views.PayNew.contentResult): void {
     const tmp_pay_total = utils.calculate.sortOutCurrencyRounding(answer.pay_new_pay?.pay_total);
-    const content = bindDataToUi(views.PayNew.contentResult, { tmp_pay_total });
+    const content = bindDataToUi(template, { tmp_pay_total });
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 

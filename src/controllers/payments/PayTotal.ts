@@ -82,9 +82,12 @@ export class PayTotal extends Controller {
   handleDoQueryBalance(level?: Level): void {
     if (!this.cache.entry) return;
     const { el, capture } = this.cache.entry;
-    const pay_liable = liableOf(capture.payment, level);
+    const { payment } = capture;
+    const pay_liable = liableOf(payment, level);
     const take = (answer: Data<'Liable'> | null) => {
-      const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(capture.payment)));
+      // The user has closed the overlay and gone on, perhaps with a total of their own.
+      if (capture.payment !== payment) return;
+      const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(payment)));
       capture.changePay({ pay_total, pay_liable });
       controller('Lightbox').removeViewFullscreen(DIALOG);
       utils.validation.setUiPassed(el, FIELDS, messageIn(el));

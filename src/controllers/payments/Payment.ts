@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { PayDraft } from '../../models/payments/records';
 import { find, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, findOperation, newController, utils } from '../../utils';
+import { Controller, controller, draw, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { readDraft } from '../bills/drafts';
 import { main } from '../shell/main';
@@ -28,10 +28,11 @@ export class Payment extends Controller {
     this.cache = { el, back };
     draw(el, views.Payment.content);
     cb?.();
-    if (!STEPS.some((step) => step === state)) return;
+    const step = STEPS.find((name) => name === state);
+    if (!step) return;
     // The menu is drawn after the screen, and opens its first tab.
     setTimeout(() => {
-      if (el.isConnected) findOperation('Payment', `handleSetView${state}`)?.(undefined, stateCtx);
+      if (el.isConnected) this[`handleSetView${step}`](undefined, stateCtx);
     }, STATE_DELAY_MS);
   }
 

@@ -123,6 +123,24 @@ describe('with the right to add payments', () => {
     );
   });
 
+  test('a balance that comes after the user has gone on leaves their total', () => {
+    open();
+    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
+    enter({ medical_scheme_admin_id: '0' });
+    enter({ pay_total_total: '80' });
+    answer('Liable', {});
+    click('Auto Allocate');
+    expect(texts('#pay_total')).toEqual(['R80.00']);
+  });
+
+  test.each(['2024/06/01', '2024-02-30'])('the date %s is not posted', (pay_meta_dos) => {
+    open(draft);
+    answerItems(item(1, 0, 60));
+    enter({ pay_meta_dos });
+    process();
+    expect([message(), requestsFor('PayNew')]).toEqual(['Invalid input, date required.', []]);
+  });
+
   test('a draft is retired once, and only when its payment or its successor is stored', () => {
     open(draft);
     answerItems(item(1, 0, 60));

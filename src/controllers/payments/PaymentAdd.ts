@@ -52,8 +52,11 @@ export class PaymentAdd extends Controller {
     this.el = el;
     this.cb = cb;
     draw(el, views.PaymentAdd.contentAll);
-    if (this.capture.payment.pay_new_pay) {
+    this.capture.lockOnceSent(find(el, '#paymentadd-pay'), find(el, '#paymentadd-allocate'));
+    const { pay_new_pay, pay_new_bill } = this.capture.payment;
+    if (pay_new_pay) {
       find(el, '#paymentadd-pay').remove();
+      this.setViewPatient(pay_new_bill?.bill_person);
       this.handleSetViewAllocateNew();
     } else this.setViewForm();
   }
@@ -88,7 +91,7 @@ export class PaymentAdd extends Controller {
     const { capture } = this;
     controller('Lightbox').removeViewFullscreen();
     if (capture.stage !== 'open') return;
-    capture.stage = 'sending';
+    capture.moveTo('sending');
     const draft = {
       cache_new_type: 'pay',
       cache_new_blob: revived('PayDraft', capture.payment),
@@ -97,8 +100,8 @@ export class PaymentAdd extends Controller {
     };
     storeDraft(draft, {
       replaces: this.resumedFrom,
-      onStored: () => (capture.stage = 'stored'),
-      onFailure: () => (capture.stage = 'open'),
+      onStored: () => capture.moveTo('stored'),
+      onFailure: () => capture.moveTo('open'),
       leave: () => this.handleGoBack(),
     });
   }
@@ -150,6 +153,12 @@ export class PaymentAdd extends Controller {
     controller('PayTotal').handleSetView({ el: find(this.el, '#paymentadd-paytotal'), capture: this.capture });
   }
 
+  private setViewPatient(patient: Picked['patient']): void {
+    const reference = withoutLocation(accountOf(this.capture.payment));
+    const name = patient && controller('Person').getPersonFullName(patient);
+    if (reference) controller('App').setViewPatient({ name, reference });
+  }
+
   private takePayer(scheme: NestedMembership | null): void {
     const types = controller('PayType');
     const pay_new_type = scheme ? types.payTypeMedical() : types.payTypeAccount();
@@ -165,8 +174,7 @@ export class PaymentAdd extends Controller {
       const medical_scheme_admin = { medical_scheme_admin_id, medical_scheme_admin_name };
       this.capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
     }
-    const name = patient && controller('Person').getPersonFullName(patient);
-    controller('App').setViewPatient({ name, reference: withoutLocation(account?.account_uuid) });
+    this.setViewPatient(patient);
     this.startTotalAfresh();
     find(this.el, '#pay_total_total').focus();
     controller('PayTotal').handleDoQueryBalance();
@@ -214,14 +222,22 @@ export class PaymentAdd extends Controller {
   private handlePayNewReq(): void {
     const { capture } = this;
     if (capture.stage !== 'open') return;
-    capture.stage = 'sending';
     const { payment } = capture;
+    const allocation = find(this.el, '#paymentadd-allocate');
     const onStored = (answer: Data<'PayNew'> | null) => {
-      capture.stage = 'stored';
+      capture.moveTo('stored');
       retireDraft(this.resumedFrom);
-      this.cb?.(null, { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay });
+      const stored = { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay };
+      if (allocation.isConnected) this.cb?.(null, stored);
+      else controller('PayNew').handleSetViewResult(stored, views.PayNew.contentResultElsewhere);
     };
     const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
-    controller('PayNew').setPayNew(record, underOverlay(orReport(onStored, () => (capture.stage = 'open'))));
+    // Locked after the overlay opens and unlocked before it closes, so that the focus returns to where it was.
+    const onEnd = underOverlay(orReport(onStored));
+    capture.moveTo('sending');
+    controller('PayNew').setPayNew(record, (error, answer) => {
+      if (error) capture.moveTo('open');
+      onEnd(error, answer);
+    });
   }
 }

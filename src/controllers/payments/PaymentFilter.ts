@@ -140,6 +140,7 @@ export class PaymentFilter extends Controller {
     toggle(this.part('action'), selected.length > 0);
     toggle(this.find('bulk-submit'), selected.some(isDraft));
     this.part('select-total').textContent = String(selected.length);
+    setSwitch(this.find('paymentfilter_select_all'), !!this.cache.selection?.isAllSelected);
   }
 
   /** Also ends the reading of its pages. */

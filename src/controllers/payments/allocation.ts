@@ -153,7 +153,6 @@ function withShare(line: PayLine, side: Side, cents: number): PayLine {
 }
 
 function enterShare(line: PayLine, side: Side, text: string): Entry {
-  if (!text) return {};
   const cents = readCents(text);
   if (typeof cents !== 'number') return cents;
   const rest = openCents(line) - cents;

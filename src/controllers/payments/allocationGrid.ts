@@ -91,7 +91,8 @@ export class AllocationGrid {
       this.options.onChange(lines.with(index, line));
       this.refreshRow(index, line, inCents(readDecimal(input.value)) === inCents(line[cell]) ? cell : undefined);
     }
-    this.showRefusals();
+    // An emptied cell is most likely about to be typed into: it is objected to only at saving.
+    this.showRefusals(this.refused.filter(({ text }) => text.trim()));
   }
 
   /** Once the user has left a cell, it reads as it will be posted. */
@@ -124,6 +125,7 @@ export class AllocationGrid {
     const input = last && this.inputAt(last.index, last.cell);
     input?.focus();
     input?.select();
+    this.showRefusals(this.refused);
     return !last;
   }
 
@@ -187,8 +189,8 @@ export class AllocationGrid {
     this.refused = this.refused.filter((refused) => !isForgiven(refused));
   }
 
-  private showRefusals(): void {
-    for (const { index, cell, key } of this.refused) {
+  private showRefusals(refusals: Refused[]): void {
+    for (const { index, cell, key } of refusals) {
       utils.validation.setUiError(this.rows[index] ?? null, [cell], this.options.messageEl, key);
     }
   }

@@ -3,20 +3,19 @@ import type { Data } from '../../models';
 import { fromCents, inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
 import { revived } from '../../utils';
+import { InProgress } from '../core/inProgress';
 import { allocatedCents, hasAmount, type Lines } from './allocation';
 
-/** Only a payment that is "open" can be posted or saved for later. */
-type Stage = 'open' | 'sending' | 'stored';
-
-export class PaymentInCapture {
-  stage: Stage = 'open';
-  private current: PayDraft;
+export class PaymentInCapture extends InProgress<PayDraft> {
   private shown: Lines = [];
 
   /** Works on a copy with its kinds back: a draft may come with texts for numbers and flags. */
   constructor(payment: PayDraft = {}) {
-    this.current = revived('PayDraft', payment);
+    super(revived('PayDraft', payment));
   }
+
+  /** The tab's copy is only of the payment as its form was drawn. */
+  protected mirror(): void {}
 
   /** Never changed in place: every change makes a new one. */
   get payment(): Readonly<PayDraft> {
@@ -33,7 +32,7 @@ export class PaymentInCapture {
   }
 
   /** The allocated and the unallocated amount follow by themselves. */
-  change(fields: PayDraft): void {
+  override change(fields: PayDraft): void {
     const changed = { ...this.current, ...fields };
     const total = inCents(changed.pay_new_pay?.pay_total);
     const allocated = allocatedCents(changed.pay_new_allocate ?? []);
@@ -42,7 +41,7 @@ export class PaymentInCapture {
       pay_allocate: fromCents(allocated),
       pay_unallocated: fromCents(total - allocated),
     };
-    this.current = { ...changed, pay_new_pay: { ...changed.pay_new_pay, ...amounts } };
+    super.change({ ...fields, pay_new_pay: { ...changed.pay_new_pay, ...amounts } });
   }
 
   changePay(fields: Pick<Data<'Pay'>, 'pay_total' | 'pay_liable'>): void {

@@ -52,6 +52,7 @@ export abstract class PlainLists extends Controller {
     if (!this.plain) return;
     utils.validation.setUiPassed(null, null, find(this.plain.el, '#allocatenew-validation'));
     hide(find(this.plain.el, '#allocatenew-controls'));
+    find(this.plain.el, '#allocatenew-allocate').toggleAttribute('inert', true);
     this.plain.onSave(lines);
   }
 

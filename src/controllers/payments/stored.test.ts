@@ -177,7 +177,7 @@ describe('a new journal', () => {
   });
 });
 
-test('a movement posts only its changed lines, and Undo drops every edit', () => {
+test('a movement posts only its changed lines, none with an emptied cell, and Undo drops every edit', () => {
   const financial_movement_claims = { bill_uuid: 'b1', claim_number: '777712' };
   controller('App').init('FinancialMovement', { financialMovement: { financial_movement_claims } });
   const serveLines = () =>
@@ -186,6 +186,11 @@ test('a movement posts only its changed lines, and Undo drops every edit', () =>
   click('Shift To Patient');
   click('Undo');
   serveLines();
+  typeInto(1, { pay_item_total_scheme: '3' });
+  typeInto(1, { pay_item_total_scheme: '' });
+  expect(texts('#allocatenew-validation').join()).toBe('');
+  click('Save Movement');
+  expect(texts('#allocatenew-validation')).toEqual(['Invalid input, number required.']);
   typeInto(1, { pay_item_total_scheme: '33.33' });
   click('Save Movement');
   const sent = Object.entries(lastRequest('FinancialMovementAdd').fields).filter(([name]) =>

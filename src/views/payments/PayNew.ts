@@ -1,10 +1,14 @@
-import { button } from '../core/parts';
+import { button, goBackButton } from '../core/parts';
+
+const result = (wayOn: string) => `
+  <div id="paynew-result" class="notice">
+    <h2>%stringz_paynew_paysuccessful%</h2>
+    <p>%stringz_pay_totalpaid% <strong class="payment-figure">%tmp_pay_total%</strong></p>
+    <div class="controls">${wayOn}</div>
+  </div>`;
 
 export const PayNew = {
-  contentResult: `
-    <div id="paynew-result" class="notice">
-      <h2>%stringz_paynew_paysuccessful%</h2>
-      <p>%stringz_pay_totalpaid% <strong class="payment-figure">%tmp_pay_total%</strong></p>
-      <div class="controls">${button('%stringz_app_proceed%', { tip: '%stringz_btn_proceed%', click: 'PayNew.handleGoBack' })}</div>
-    </div>`,
+  contentResult: result(button('%stringz_app_proceed%', { tip: '%stringz_btn_proceed%', click: 'PayNew.handleGoBack' })),
+  /** For a user who did not wait for the answer, and must not be led away from other work. */
+  contentResultElsewhere: result(goBackButton()),
 };
