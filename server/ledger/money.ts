@@ -37,7 +37,7 @@ export function bookPayment(clerk: Clerk, { lines, dated, reference, ...payment 
   if (payment.total !== undefined && payment.total !== lines.reduce((sum, { paid = 0 }) => sum + paid, 0)) {
     throw new Refusal(422, `The payment on claim ${claim} is not the sum of its lines. Allocate it in full.`);
   }
-  refuseRepeat(clerk, { dated, reference }, payments);
+  refuseRepeat(clerk, { dated, reference, lines }, payments);
   const details = { dated, pos_id: payment.locationId };
   const paymentId = addDocument(
     clerk,
@@ -78,7 +78,13 @@ export function bookMovement(clerk: Clerk, lines: (NamedLine & Shares)[], dated?
   return addDocument(clerk, 'movement', { dated }, changes.filter(isChange));
 }
 
-function addJournal(clerk: Clerk, claim: number | undefined, type: string | undefined, details: Details, changes: Change[]): number {
+function addJournal(
+  clerk: Clerk,
+  claim: number | undefined,
+  type: string | undefined,
+  details: Details,
+  changes: Change[],
+): number {
   if (!type?.trim()) throw new Refusal(422, `The journal amount on claim ${claim} needs a journal type. Choose one.`);
   return addDocument(clerk, 'journal', { ...details, description: type }, changes);
 }
@@ -141,15 +147,22 @@ function openLines<Line extends NamedLine>({ db, practiceId }: Clerk, lines: Lin
   });
 }
 
-const SAME_PAYMENT = `SELECT min(bill_number) FROM counted_entries JOIN bill_headers USING (bill_id)
-  WHERE practice_id = @practiceId AND kind = 'payment' AND reference = @reference AND dated = @dated
-  GROUP BY counted_entries.document_id HAVING sum(scheme_cents + patient_cents) = @change AND max(account_id IN (
+/** A payment that only writes amounts off has its lines through its journal. */
+const SAME_PAYMENT = `SELECT min(bill_number) FROM ledger_documents AS whole
+    JOIN ledger_documents AS part ON part.document_id = whole.document_id OR part.part_of = whole.document_id
+    JOIN counted_entries AS entry ON entry.document_id = part.document_id JOIN bill_headers USING (bill_id)
+  WHERE whole.practice_id = @practiceId AND whole.kind = 'payment' AND whole.reference = @reference AND whole.dated = @dated
+  GROUP BY whole.document_id HAVING sum(iif(part.kind = 'payment', scheme_cents + patient_cents, 0)) = @change AND max(account_id IN (
     SELECT account_id FROM bill_lines JOIN bill_headers USING (bill_id) WHERE line_id IN (SELECT value FROM json_each(@lines))))`;
 
 /** A part payment that is allocated anew after its answer was lost has fresh shares, so only this stops it. */
-function refuseRepeat({ db, practiceId }: Clerk, payment: Pick<Payment, 'dated' | 'reference'>, changes: Change[]) {
+function refuseRepeat(
+  { db, practiceId }: Clerk,
+  payment: Pick<Payment, 'dated' | 'reference' | 'lines'>,
+  changes: Change[],
+) {
   const change = changes.reduce((sum, shares) => sum + totalOf(shares), 0);
-  const lines = JSON.stringify(changes.map(({ lineId }) => lineId));
+  const lines = JSON.stringify(payment.lines.map(({ lineId }) => lineId));
   const claim = preparedOnce<number>(db, SAME_PAYMENT)
     .pluck()
     .get({ ...payment, practiceId, change, lines });

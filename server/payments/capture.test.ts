@@ -32,6 +32,17 @@ test('a payment is booked once: neither its replay nor its new allocation is tak
   expect(seeded('openPrivate').figures.open).toEqual({ scheme: 0, patient: 34_000 });
 });
 
+test('a payment that only writes an amount off is not taken twice either', async () => {
+  const { admin, seeded } = await startWithBooks();
+  const writeOff = () =>
+    admin.post('PayNew', {
+      ...paymentOn(seeded('openPrivate'), 0, { pay_item_total_journal: 40 }),
+      pay_new_journal_type: 'Discount',
+    });
+  await writeOff();
+  await expect(writeOff()).rejects.toThrow('already has a payment');
+});
+
 test('an unsound payment is refused without a dash, and books nothing', async () => {
   const { admin, seeded, server } = await startWithBooks();
   const bill = seeded('openPrivate');

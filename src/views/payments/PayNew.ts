@@ -8,7 +8,9 @@ const result = (wayOn: string) => `
   </div>`;
 
 export const PayNew = {
-  contentResult: result(button('%stringz_app_proceed%', { tip: '%stringz_btn_proceed%', click: 'PayNew.handleGoBack' })),
+  contentResult: result(
+    button('%stringz_app_proceed%', { tip: '%stringz_btn_proceed%', click: 'PayNew.handleGoBack' }),
+  ),
   /** For a user who did not wait for the answer, and must not be led away from other work. */
   contentResultElsewhere: result(goBackButton()),
 };
