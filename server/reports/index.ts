@@ -5,4 +5,5 @@ export { books } from './books';
 export { daySummary } from './daySummary';
 export { month } from './month';
 export { papers } from './papers';
+export { performance } from './performance';
 export { userLog } from './userLog';

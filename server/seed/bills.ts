@@ -44,6 +44,7 @@ const wound = { diagnosis: 'S61.0', codes: ['0190', '0300', BANDAGE] };
 const consultation = { diagnosis: 'Z00.0', codes: ['0190'] };
 const checkUp = { diagnosis: 'Z01.2', codes: ['8101', '8109', '8159'] };
 const filling = { diagnosis: 'K02.1', codes: ['8107', '8145', '8367'] };
+const crown = { diagnosis: 'K02.1', codes: ['8145', '8409', '9303', '9319'] };
 
 /**
  * The bills that tests name, by what is special about each: `seededBill(db, 'twelveLines')` of `bills/demoBooks.ts`.
@@ -141,7 +142,7 @@ export const routineBills: DemoBill[] = [
   ...visits({ count: 4, oldest: 132, every: 31 }, ['Imraan'], [pressure, bladder, cold], { doctors }),
   ...visits({ count: 5, oldest: 146, every: 28 }, ['Shireen'], [checkUp, filling], { sequels: [schemePays] }),
   ...visits({ count: 8, oldest: 143, every: 18 }, ['Ruan', 'Mia'], [checkUp, filling, checkUp], { doctors: ['Maseko'] }),
-  ...visits({ count: 4, oldest: 128, every: 30 }, ['Luca'], [filling, checkUp], { sequels: [{ after: 0, paidBy: 'Debit Card', amount: 700 }] }),
+  ...visits({ count: 4, oldest: 128, every: 30 }, ['Luca'], [filling, checkUp, crown], { sequels: [{ after: 0, paidBy: 'Debit Card', amount: 700 }] }),
 ];
 
 /** Bills saved for later. */

@@ -25,6 +25,7 @@ import { defineRecordTypes } from './record';
 import { batchedReports } from './reports/batched';
 import { bookReports } from './reports/books';
 import { papers } from './reports/papers';
+import { performance } from './reports/performance';
 import { shell } from './shell/records';
 
 export type { Id } from './fields';
@@ -48,6 +49,7 @@ export const declarations = {
   ...billTemplates,
   ...quotes,
   ...papers,
+  ...performance,
   ...billingSettings,
   ...claims,
   ...claimsTracker,

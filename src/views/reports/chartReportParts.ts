@@ -56,3 +56,28 @@ export function chartHolder(holderId: string, chartId: string): string {
       <figcaption id="${chartId}-legends"></figcaption>
     </figure>`;
 }
+
+export interface Tile {
+  label: string;
+  value: string;
+  /** What the figure counts. */
+  hint?: string;
+  /** That of its series in the chart beside it. */
+  colour?: string;
+  class?: string;
+}
+
+/** A report's main figures, large. */
+export function tiles(all: Tile[]): string {
+  const items = all.map(
+    ({ label, value, hint, colour, class: extraClass = '' }) => `
+      <div class="${extraClass}"${colour ? ` style="border-left: 4px solid ${colour}"` : ''}>
+        <dt>${label}</dt><dd>${value}</dd>${hint ? `<dd class="tile-hint">${hint}</dd>` : ''}
+      </div>`,
+  );
+  return `<dl class="figure-tiles">${items.join('')}</dl>`;
+}
+
+/** The heading of a ranking, and the host of the select that chooses which ten ranks it shows. */
+export const rankingHead = (title: string): string =>
+  `<div class="toolbar"><h3>${title}</h3><div id="report-span" class="screen-only"></div></div>`;
