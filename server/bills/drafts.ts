@@ -23,6 +23,10 @@ export type DraftType = keyof typeof RIGHTS;
 
 const isDraftType = (type = ''): type is DraftType => Object.hasOwn(RIGHTS, type);
 
+/** A bill's draft names its account as that is called now: the reference of its day may be another account's. */
+const ACTIVE_DRAFT = `SELECT drafts.*, json_replace(cache_blob, '$.bill_new_account.account_uuid', account_uuid) AS cache_blob
+  FROM drafts LEFT JOIN accounts USING (account_id) WHERE cache_uuid = ? AND drafts.practice_id = ? AND cache_active`;
+
 /** Bills, payments and prescriptions that were saved for later. A draft is never changed, only retired. */
 export const drafts: Feature = {
   needs: [accounts, doctors],
@@ -62,11 +66,7 @@ export const drafts: Feature = {
     }),
 
     onGet('Cache', 'edition', ({ cache_uuid }, { db, practiceId, user }) => {
-      const row = db
-        .prepare<unknown[], { cache_type: DraftType }>(
-          'SELECT * FROM drafts WHERE cache_uuid = ? AND practice_id = ? AND cache_active',
-        )
-        .get(cache_uuid, practiceId);
+      const row = db.prepare<unknown[], { cache_type: DraftType }>(ACTIVE_DRAFT).get(cache_uuid, practiceId);
       if (!row) return [];
       demand(user, RIGHTS[row.cache_type].read);
       return [fromRow(declarations.Cache, row)];

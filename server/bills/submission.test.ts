@@ -135,6 +135,18 @@ test('one administrator remits what it still owes after seven days, once, in one
   expect(db.prepare(advices).pluck().get(ids[0])).toBe(1);
 });
 
+test('a draft is read back under the reference that its account has now', async () => {
+  const { admin, captured, listed, server } = await startWithBooks();
+  const posted = captured('Vusi');
+  await admin.post('CacheNew', { cache_new_type: 'bill', cache_new_blob: posted });
+  server.db
+    .prepare(`UPDATE accounts SET account_uuid = 'moved' WHERE account_uuid = ?`)
+    .run(posted.bill_new_account?.account_uuid);
+  const [row] = await listed({ bill_list_account_uuid: 'moved', bill_list_cache: true });
+  const [draft] = await rowsOf(admin.get('Cache', { cache_uuid: row?.bill_new_cache_uuid }));
+  expect(JSON.parse(draft?.cache_blob ?? '').bill_new_account.account_uuid).toBe('moved');
+});
+
 test('a draft is listed, read back and retired by its submission, but not by a refused one or a stranger', async () => {
   const { admin, captured, listed, server } = await startWithBooks();
   const posted = { ...captured('Vusi'), bill_new_cache_uuid: 'an older draft' };

@@ -132,7 +132,9 @@ test('a corrected claim replaces the rejected one under its number: owed once, a
     { bill_edit: { bill_id: old.bill_number }, bill_scheme_liable: old.charged / 100, bill_patient_liable: 0 },
   ]);
   await expect(admin.post('BillNew', { ...correction, bill_new_duplicate: true })).rejects.toThrow('corrected already');
-  await admin.post('ClaimsUndelete', { claims_undelete_claims_uuid: old.claim_uuid ?? '' });
+  await expect(admin.post('ClaimsUndelete', { claims_undelete_claims_uuid: old.claim_uuid ?? '' })).rejects.toThrow(
+    'replaced',
+  );
   expect(await listed({ bill_list_bill_uuid: old.bill_uuid, bill_list_delete: true })).toMatchObject([
     { bill_patient_liable: 0 },
   ]);

@@ -38,6 +38,7 @@ function refuseIfAccountRemoved({ db }: Clerk, bill: LedgerBill): void {
 }
 
 export function setBillDeleted(clerk: Clerk, bill: LedgerBill, isDeleted: boolean): void {
+  if (bill.bill_replaced) throw new Refusal(409, `Claim ${bill.bill_number} has been replaced by its correction.`);
   if (isDeleted) refuseIfPaid(bill, 'deleted');
   else refuseIfAccountRemoved(clerk, bill);
   setMark(clerk, 'delete', isDeleted, bill.document_id);
