@@ -85,6 +85,14 @@ test('a private bill is opened from its result', async ({ page }) => {
   await expect(lines(page)).toHaveText([/0190/]);
   await expect(total(page)).toHaveText('R540.00');
   await expectFitsEveryWidth(page);
+  await expect(page.locator('#bill-controls button:visible')).toHaveText([
+    'Go Back',
+    'Statement',
+    'Sick Note',
+    'Delete',
+  ]);
+  await press(page, 'Delete');
+  await press(page, 'Go Back');
   await press(page, 'Go Back');
   await expect(page.locator('#accountinfo')).toBeVisible();
 });
@@ -139,7 +147,8 @@ test('a bill is deleted and undeleted; archived, unarchived and archived again',
   await rowOf(page, number).filter({ hasText: '( deleted )' }).click();
   await confirm(page, 'undelete', 'Undelete Claim');
   await acknowledge('Undelete Successful');
-  await expect(page.locator('#bill_undelete:visible, #bill_status_description:visible')).toHaveCount(0);
+  await expect(page.locator('#bill-heading')).toContainText(/Total Patient Liable\s*R540\.00/);
+  await expect(page.locator('#bill_undelete')).toBeHidden();
 
   const hidden = 'Bill Has Been Hidden From The Patient Account.';
   for (const [action, caption, text] of [

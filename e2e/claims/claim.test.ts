@@ -3,7 +3,7 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { day } from '../../server/frame/clock';
 import { addDiagnosis, dialog, expectCaptureLoaded, press } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, tabStorage } from '../steps';
+import { expectFitsEveryWidth, logIn, tabStorage } from '../steps';
 import { openBill, pickBill } from './steps';
 
 const money = (cents: number) => `R${(cents / 100).toFixed(2)}`;
@@ -20,13 +20,6 @@ async function act(page: Page, button: string, confirmation: string, result: str
   await dialog(page).getByRole('button', { name: 'Go Back' }).click();
 }
 
-/** Back to the search, which runs again, and into its first row. */
-async function reopen(page: Page): Promise<void> {
-  await choose(page, 'Go Back');
-  await page.locator('#edisearch-result .bill-row').first().click();
-  await expect(page.locator('#claim .row-totals')).toBeVisible();
-}
-
 test.beforeEach(({ page }) => logIn(page));
 
 test('a claim of two pages shows whole, and is deleted, restored and deleted again', async ({ page, server }) => {
@@ -40,12 +33,9 @@ test('a claim of two pages shows whole, and is deleted, restored and deleted aga
   await expectFitsEveryWidth(page);
 
   await act(page, 'Delete', 'Delete Claim', 'The Claim Has Been Deleted.');
-  await reopen(page);
   await expect(page.locator('#bill_status_description')).toHaveText('( Deleted )');
   await expect(offered(page).filter({ hasText: /delete|archive|pay/i })).toHaveText(['Undelete']);
   await act(page, 'Undelete', 'Undelete Claim', 'Undelete Successful');
-  await expect(page.locator('#bill_status_description')).toBeHidden();
-  await reopen(page);
   await expect(figure(page, 'Total Scheme Liable')).toHaveText(money(charged));
   await act(page, 'Delete', 'Delete Claim', 'The Claim Has Been Deleted.');
   expect(seededBill(server.db, 'twelveLines').bill_stands).toBeFalsy();
@@ -89,7 +79,6 @@ test('a remitted line cannot be deleted until its remittance is hidden, and is t
 test('a processed claim is reversed, and a bill that never became one is resubmitted', async ({ page, server }) => {
   await openBill(page, server, 'processed');
   await act(page, 'Reverse Claim', 'Reverse Claim', 'Reversal Successful');
-  await reopen(page);
   await expect(page.locator('#claims-status')).toHaveText('Reversed');
   await expect(figure(page, 'Total Scheme Liable')).toHaveText('R0.00');
   await expect(offered(page).filter({ hasText: /Reverse|Pay|Journal/ })).toHaveCount(0);
@@ -103,6 +92,19 @@ test('a processed claim is reversed, and a bill that never became one is resubmi
     .getByRole('button', { name: /Open Claim/ })
     .click();
   await expect(page.locator('#claims-status')).toHaveText('Processed');
+});
+
+test('a reversal whose answer is lost shows what became of it', async ({ page, server }) => {
+  await openBill(page, server, 'processed');
+  await page.route('**/api/ClaimsReverse*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Reverse Claim');
+  await press(page, 'Reverse Claim');
+  await expect(page.locator('#debug')).toContainText('It is not known whether this was stored.');
+  await expect(page.locator('#claims-status')).toHaveText('Reversed');
+  await expect(page.locator('#claims_pay')).toBeHidden();
 });
 
 test('a rejected claim is corrected under its own date and number, and repeated under today', async ({

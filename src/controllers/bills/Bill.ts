@@ -17,6 +17,8 @@ import {
   utils,
 } from '../../utils';
 import { views } from '../../views';
+import { setViewOffers } from '../claims/claimControls';
+import { offersOfBill } from '../claims/offeredActions';
 import { isStoredLine } from './BillItemAuditList';
 import type { CopyAction } from './billCopy';
 import { describeHeading } from './billHeading';
@@ -54,6 +56,7 @@ export class Bill extends Controller {
       name: controller('Person').getPersonFullName(bill.bill_person),
       reference: withoutLocation(bill.bill_account?.account_uuid),
     });
+    setViewOffers(find(el, '#bill-controls'), offersOfBill(bill));
     this.handleSetView({ el: find(el, '#bill-screen'), bill });
   }
 
@@ -62,6 +65,13 @@ export class Bill extends Controller {
     if (this.goBack) this.goBack();
     else if (account) controller('Account').handleOpenAccount({ account, personId: patient?.person_id });
     else controller('App').init();
+  }
+
+  /** The way back from an action that was opened as a screen. A bill that it has changed may be a claim by now. */
+  handleReopen(isChanged: boolean): void {
+    const bill = billSession.read();
+    if (isChanged && bill?.bill_uuid) this.handleDoOpenBill(bill.bill_uuid, () => this.handleGoBack());
+    else controller('App').init('Bill', { bill, cb: this.goBack });
   }
 
   handleSetView({ el, bill }: { el: HTMLElement; bill: StoredBill }, cb?: ViewCallback): void {

@@ -96,6 +96,7 @@ test('in batch mode one page stands at a time, and one visited again shows its s
   expect(cb).not.toHaveBeenCalled();
 
   click('3', find(el, '#billlist-toggle'));
+  click('Next');
   expect(lastRequest('BillList').fields.bill_list_current_ctx).toBe('20');
   serve(bills(21, 5));
   expect(texts('#billlist-toggle button', el)).toEqual(['Previous', '1', '2', '3']);

@@ -7,7 +7,6 @@ export class BillUnarchive extends StandingAction {
   protected readonly right = ['ClaimArchive', 'DO'] as const;
   protected readonly question = views.BillUnarchive.content;
   protected readonly success = views.BillUnarchive.contentSuccess;
-  protected override readonly outdated = '#bill_unarchive, #claims_unarchive, #bill_status_description';
 
   handleDoBillUnarchiveUi(): void {
     this.confirm();

@@ -7,7 +7,6 @@ export class BillUndelete extends StandingAction {
   protected readonly right = ['ClaimDelete', 'DO'] as const;
   protected readonly question = views.BillUndelete.content;
   protected readonly success = views.BillUndelete.contentSuccess;
-  protected override readonly outdated = '#bill_undelete, #bill_status_description';
 
   handleDoBillUndeleteUi(): void {
     this.confirm();

@@ -14,7 +14,7 @@ const shownFromOne = (amount: Amount) => shownIf(Math.trunc(toNumber(amount)));
 
 /** One of the practice's doctors shows by name, and one that was typed in as it was typed. */
 export function attendingDoctor({ bill_meta_att_doc: doctor }: Header = {}): string {
-  if (typeof doctor !== 'object') return doctor ?? '';
+  if (!doctor || typeof doctor !== 'object') return doctor ?? '';
   return doctor.practice_name || [doctor.practice_doctor_initials, doctor.practice_doctor_last_name].join(' ').trim();
 }
 

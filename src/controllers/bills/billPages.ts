@@ -52,6 +52,7 @@ export function pagesOf(control: Element): BillPages | undefined {
 
 export class BillPages {
   private offset = 0;
+  private isLoading = false;
   private rows: ListRow[] = [];
   /** Shared by all pages of the list. */
   private retriesLeft = RETRIES;
@@ -72,13 +73,16 @@ export class BillPages {
     this.load(Math.max(0, offset));
   }
 
+  /** Not while a page is on its way: that may be the last. */
   turn(pages: number): void {
-    this.open(this.offset + pages * PAGE);
+    if (!this.isLoading) this.open(this.offset + pages * PAGE);
   }
 
   private load(offset: number): void {
     this.offset = offset;
+    this.isLoading = true;
     const deliver: Callback<Query> = whileLoading(this.listing.el, (error, answer) => {
+      this.isLoading = false;
       if (error) this.retry(error);
       else if (!answer || isAnswerTo(this.query, answer)) this.take(newestFirst(answer?.bill_list_results ?? []));
     });

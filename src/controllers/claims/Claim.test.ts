@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { click, consoleLines, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requests, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
 import { controller } from '../../utils';
 import { claimSession } from './Claims';
 import type { ClaimData } from './claimDisplay';
@@ -77,6 +78,57 @@ test.each([
   expect(lastRequest('ClaimsReverse').fields).toEqual({ claims_reverse_claims_uuid: 'a' });
   answer('ClaimsReverse', { claim_reverse_response_status });
   expect(texts('dialog h2')).toEqual([heading]);
+});
+
+test.each([
+  ['ClaimsReverse', 'ClaimReverse', 'Reverse Claim', 'Reverse Claim'],
+  ['ClaimsDelete', 'ClaimDelete', 'Delete', 'Delete Claim'],
+] as const)(
+  'after %s the old amount is neither shown nor offered, even if the claim cannot be read again',
+  (type, right, action, confirmation) => {
+    grant(right, 'DO');
+    open('a', { cl_status: 'PRO', Claim_amount: 100 });
+    expect(buttons()).toContain('Pay');
+    click(action);
+    click(confirmation);
+    answer(type, {});
+    click('Go Back', find(document, 'dialog'));
+    lastRequest('Bill').refuse();
+    expect([buttons(), texts('#claim-claims')]).toEqual([
+      [],
+      [expect.stringMatching(/^Not everything could be loaded/)],
+    ]);
+
+    controller('Claim').handleSetViewClaimInfo();
+    lastRequest('Bill').answer([billOf('a')]);
+    lastRequest('Claims').answer([{ Uniqueid: 'a', Claim_amount: 0 }]);
+    expect(buttons().filter((name) => /Pay|Statement/.test(name))).toEqual(['Statement']);
+  },
+);
+
+test('the answer to an action does not take a user who has moved on back to the claim', () => {
+  grant('ClaimReverse', 'DO');
+  open('a');
+  click('Reverse Claim');
+  click('Reverse Claim');
+  controller('App').init('EdiLog');
+  answer('ClaimsReverse', {});
+  click('Go Back', find(document, 'dialog'));
+  expect(document.querySelector('#edilog')).not.toBeNull();
+});
+
+test('as a screen of its own, a reversed claim is read again and keeps its way back', () => {
+  const cb = vi.fn();
+  grant('ClaimReverse', 'DO');
+  controller('App').init('Claims', { claims: { Uniqueid: 'a', cl_status: 'PRO' }, cb });
+  click('Reverse Claim');
+  click('Reverse Claim');
+  answer('ClaimsReverse', { claim_reverse_response_status: 'PRO' });
+  click('Go Back', find(document, 'dialog'));
+  lastRequest('Claims').answer([{ Uniqueid: 'a', cl_status: 'REV' }]);
+  expect(texts('#claims-controls button')).toEqual(['Statement', 'Sick Note']);
+  click('Go Back');
+  expect(cb).toHaveBeenCalledOnce();
 });
 
 test('a failed hiding is reported, and both the bill and its claim are read again', () => {

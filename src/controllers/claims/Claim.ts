@@ -50,6 +50,8 @@ export class Claim extends Controller {
     bill?: StoredBill;
     /** In the claim layout, once it has been read. Its `claims_item` follows when all lines have come. */
     claim?: ClaimData;
+    /** The bill has changed on the server, and has not been read again yet. */
+    isOutdated?: boolean;
   } = {};
 
   handleSetViewQov(
@@ -72,7 +74,7 @@ export class Claim extends Controller {
   }
 
   handleSetViewClaimInfo(): void {
-    const { el, bill } = this.cache;
+    const { el, bill, isOutdated } = this.cache;
     if (!el || !bill) return;
     const { contentControlsClaim, contentControlsBill } = views.Claim;
     const [claimView, billView, controls] = [
@@ -86,7 +88,8 @@ export class Claim extends Controller {
     toggle(claimView, hasClaim(bill));
     toggle(billView, !hasClaim(bill));
     draw(controls, hasClaim(bill) ? contentControlsClaim : contentControlsBill);
-    if (hasClaim(bill)) this.setViewClaim(claimView, bill);
+    if (isOutdated) this.setViewAfresh(hasClaim(bill) ? claimView : billView);
+    else if (hasClaim(bill)) this.setViewClaim(claimView, bill);
     else this.setViewBill(billView, bill);
   }
 
@@ -101,6 +104,12 @@ export class Claim extends Controller {
   /** The way back from a screen that may have changed what the bill owes. */
   handleReopen(): void {
     this.readBillAgain((bill) => controller('App').init('Claim', { bill, cbBack: this.cache.cbBack }));
+  }
+
+  /** After an action. The old figures and buttons go at once, whether or not the new ones can be read. */
+  handleRefresh(): void {
+    this.cache.isOutdated = true;
+    this.handleSetViewClaimInfo();
   }
 
   handleGoBack(): void {
@@ -188,13 +197,22 @@ export class Claim extends Controller {
     return bill && hasClaim(bill) ? claim : bill;
   }
 
+  private setViewAfresh(el: HTMLElement): void {
+    el.replaceChildren();
+    this.readBillAgain(
+      (bill) => this.setViewNewer(bill),
+      () => controller('Loading').setViewFailure(el),
+    );
+  }
+
+  private setViewNewer(bill: StoredBill): void {
+    this.cache = { ...this.cache, bill, isOutdated: false };
+    this.handleSetViewClaimInfo();
+  }
+
   private setViewClaim(el: HTMLElement, { bill_claim: summary }: StoredBill): void {
     // Not the claim alone: what a payment offers is read from the bill too.
-    const onChanged = () =>
-      this.readBillAgain((bill) => {
-        this.cache.bill = bill;
-        this.handleSetViewClaimInfo();
-      });
+    const onChanged = () => this.readBillAgain((bill) => this.setViewNewer(bill));
     const onClaim: Callback<ClaimData> = (_error, claim) => {
       if (!claim) return;
       if (!this.cache.claim) this.setViewControls(offersOfClaim(claim));
@@ -222,15 +240,17 @@ export class Claim extends Controller {
     setSwitch(find<HTMLInputElement>(el, '#claim_detailed'), false);
   }
 
-  private readBillAgain(onBill: (bill: StoredBill) => void): void {
-    this.fetchBill({ bill_uuid: this.cache.bill?.bill_bill?.bill_uuid }, (bill) => {
-      if (bill) onBill(bill);
-      else utils.error.setViewError(utils.stringz.get('%stringz_claims_notfound%') ?? '');
-    });
+  private readBillAgain(onBill: (bill: StoredBill) => void, onFailure?: () => void): void {
+    const take = (bill?: StoredBill) => {
+      if (bill) return onBill(bill);
+      utils.error.setViewError(utils.stringz.get('%stringz_claims_notfound%') ?? '');
+      onFailure?.();
+    };
+    this.fetchBill({ bill_uuid: this.cache.bill?.bill_bill?.bill_uuid }, take, onFailure);
   }
 
-  private fetchBill(key: BillKey, onBill: (bill?: StoredBill) => void): void {
+  private fetchBill(key: BillKey, onBill: (bill?: StoredBill) => void, onFailure?: () => void): void {
     const take = (bills: StoredBill[] | null) => onBill(bills?.[0]?.bill_bill && bills[0]);
-    controller('Bill').getBill(Store.Bill(key), underOverlay(onThisScreen(orReport(take))));
+    controller('Bill').getBill(Store.Bill(key), underOverlay(onThisScreen(orReport(take, onFailure))));
   }
 }

@@ -64,6 +64,14 @@ export class Claims extends Controller {
     else controller('App').initEarlierScreen();
   }
 
+  /** The way back from an action that was opened as a screen. A claim that it has changed is read again. */
+  handleReopen(isChanged: boolean): void {
+    const claims = claimSession.read();
+    const { wayBack = () => controller('App').initEarlierScreen() } = this;
+    if (isChanged) this.handleDoOpenClaim(claims?.Uniqueid, wayBack);
+    else controller('App').init('Claims', { claims, cb: wayBack });
+  }
+
   /** `cb` gets the claim at once, and again with `claims_item` when all its lines have come. */
   handleSetView(drawing: Drawing, cb?: Callback<ClaimData>): void {
     const { el, claims } = drawing;

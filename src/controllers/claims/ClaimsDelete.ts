@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
-import { ClaimAction, withoutButton } from './claimAction';
+import { ClaimAction } from './claimAction';
 import type { ClaimData } from './claimDisplay';
 
 export class ClaimsDelete extends ClaimAction {
@@ -20,7 +20,7 @@ export class ClaimsDelete extends ClaimAction {
     const onDone = () => this.setViewDialog(views.ClaimsDelete.contentResultSuccess);
     this.setClaimsDelete(
       Store.ClaimsDelete({ claims_delete_claims_uuid: Uniqueid }),
-      withoutButton('claims_delete', onDone),
+      this.afterWrite(onDone, 'claims_delete'),
     );
   }
 }

@@ -4,7 +4,8 @@ import { views } from '../../views';
 import { withKinds } from '../bills/billInProgress';
 import { parsedBlob } from '../bills/drafts';
 import { assignMissingItemUuids } from '../bills/lines';
-import { ClaimAction, isOverClaimScreen } from './claimAction';
+import { main } from '../shell/main';
+import { ClaimAction } from './claimAction';
 import type { ClaimData } from './claimDisplay';
 
 /** Opens a rejected claim for capture, as the bill that will replace it. */
@@ -25,14 +26,14 @@ export class ClaimsEdit extends ClaimAction {
       const rebuilt = parsedBlob(answer?.claim_edit_bill_new);
       if (!rebuilt) {
         utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
-        return this.onFailure();
+        return this.leave();
       }
       const bill = withKinds(rebuilt);
       const correction = { ...bill, ...assignMissingItemUuids(bill) };
-      if (isOverClaimScreen()) controller('AccountBill').handleOpenBill(correction);
+      if (main.navigation.cache.currentController === 'Claim') controller('AccountBill').handleOpenBill(correction);
       else controller('BillNew').handleOpenWizard(correction);
     };
     const query = Store.ClaimsEdit({ claims_edit_claims_uuid: Uniqueid });
-    this.getClaimsEdit(query, underOverlay(onThisScreen(orReport(onAnswer, this.onFailure))));
+    this.getClaimsEdit(query, underOverlay(onThisScreen(orReport(onAnswer, () => this.leave()))));
   }
 }

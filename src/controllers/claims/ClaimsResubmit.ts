@@ -1,32 +1,28 @@
 import type { Callback, Rec } from '../../models';
 import { controller, Store } from '../../utils';
 import { views } from '../../views';
-import { ConfirmedAction } from '../bills/confirmedAction';
+import { ShownAction } from '../bills/shownAction';
 import { billSession, type StoredBill } from '../bills/storedBill';
-import { isOverClaimScreen, withoutButton } from './claimAction';
 
 /** Sends the bill on show again, which never became a claim. It ends as a first submission does. */
-export class ClaimsResubmit extends ConfirmedAction<StoredBill> {
+export class ClaimsResubmit extends ShownAction<StoredBill> {
   protected readonly right = ['ClaimResubmit', 'DO'] as const;
   protected readonly question = views.ClaimsResubmit.content;
 
   handleSetViewQov(): void {
-    const bill = billSession.read();
-    if (bill) this.open(bill);
-    else this.handleGoBack();
+    this.open(billSession.read());
   }
 
   handleDoClaimsResubmitUi(): void {
     this.confirm();
   }
 
-  handleGoBack(): void {
-    controller('Lightbox').removeViewFullscreen();
-    if (!isOverClaimScreen()) controller('App').init('Bill', { bill: billSession.read() });
-  }
-
   setClaimsResubmit(record: Rec<'ClaimsResubmit'>, cb: Callback<Rec<'ClaimsResubmit'>>): void {
     record.set(record, cb);
+  }
+
+  protected reopen(isChanged: boolean): void {
+    controller('Bill').handleReopen(isChanged);
   }
 
   protected send(bill: StoredBill): void {
@@ -43,6 +39,6 @@ export class ClaimsResubmit extends ConfirmedAction<StoredBill> {
       else controller('BillNew').handleSetViewResultPending(result);
     };
     const record = Store.ClaimsResubmit({ claims_resubmit_bill_uuid: bill.bill_bill?.bill_uuid });
-    this.setClaimsResubmit(record, withoutButton('bill_resubmit', onAnswer));
+    this.setClaimsResubmit(record, this.afterWrite(onAnswer, 'bill_resubmit'));
   }
 }

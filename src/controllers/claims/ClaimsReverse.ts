@@ -1,5 +1,5 @@
 import type { Callback, Rec } from '../../models';
-import { orReport, Store, underOverlay } from '../../utils';
+import { Store } from '../../utils';
 import { views } from '../../views';
 import { ClaimAction } from './claimAction';
 import type { ClaimData } from './claimDisplay';
@@ -24,6 +24,6 @@ export class ClaimsReverse extends ClaimAction {
       else this.setViewDialog(contentResultPending);
     };
     const record = Store.ClaimsReverse({ claims_reverse_claims_uuid: Uniqueid });
-    this.setClaimsReverse(record, underOverlay(orReport(onAnswer, this.onFailure)));
+    this.setClaimsReverse(record, this.afterWrite(onAnswer));
   }
 }

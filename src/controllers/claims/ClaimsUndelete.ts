@@ -1,8 +1,7 @@
 import type { Callback, Rec } from '../../models';
-import { hide } from '../../toolkit';
 import { Store } from '../../utils';
 import { views } from '../../views';
-import { ClaimAction, withoutButton } from './claimAction';
+import { ClaimAction } from './claimAction';
 import type { ClaimData } from './claimDisplay';
 
 export class ClaimsUndelete extends ClaimAction {
@@ -18,14 +17,10 @@ export class ClaimsUndelete extends ClaimAction {
   }
 
   protected send({ Uniqueid }: ClaimData): void {
-    const note = document.getElementById('bill_status_description');
-    const onDone = () => {
-      hide(note);
-      this.setViewDialog(views.ClaimsUndelete.contentResultSuccess);
-    };
+    const onDone = () => this.setViewDialog(views.ClaimsUndelete.contentResultSuccess);
     this.setClaimsUndelete(
       Store.ClaimsUndelete({ claims_undelete_claims_uuid: Uniqueid }),
-      withoutButton('claims_undelete', onDone),
+      this.afterWrite(onDone, 'claims_undelete'),
     );
   }
 }

@@ -4,6 +4,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import { escapeText, fill, Store, shownIf, utils } from '../../utils';
 import { type Amount, inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
+import { attendingDoctor } from '../bills/billHeading';
 import { responseTotals } from './responseLines';
 
 export type ClaimData = Data<'Claims'>;
@@ -21,8 +22,7 @@ export const accountRefOf = (claim: ClaimData): string | undefined =>
 
 function doctorOf({ Doctor_name: name, Prescribing_doctor_number: number, bill_meta: header }: ClaimData): string {
   if (name && number) return `${number} ${name}`;
-  const doctor = header?.bill_meta_att_doc;
-  const attending = typeof doctor === 'object' ? doctor?.practice_name : doctor;
+  const attending = attendingDoctor(header || undefined);
   return attending ? `%stringz_bill_attdoc% : ${attending}` : '';
 }
 

@@ -29,9 +29,10 @@ const isActive = ({ bill_person: person, bill_account: account }: ClaimData | St
 function commonOffers(record: ClaimData | StoredBill, isOwed: boolean): Offers {
   const status = Number(record.bill_status?.bill_status_id);
   const stands = status !== ARCHIVED && status !== DELETED;
+  const takesMoney = isOwed && status !== DELETED;
   return {
-    pay: isOwed,
-    journal: isOwed,
+    pay: takesMoney,
+    journal: takesMoney,
     archive: stands,
     delete: stands,
     unarchive: status === ARCHIVED,

@@ -16,11 +16,10 @@ export interface ResponseOptions {
   payJol?: boolean;
 }
 
-const BLANK = ' &nbsp; ';
 const FEWEST_CODES_THAT_SCROLL = 3;
 
 const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
-const moneyIfAny = (amount: Amount) => (toNumber(amount) ? money(amount) : BLANK);
+const moneyIfAny = (amount: Amount) => (toNumber(amount) ? money(amount) : '');
 
 function names({ tariff_code: tariff, Nappi_code: nappi, Item_description: name, bill_item_display }: ResponseLine) {
   return {

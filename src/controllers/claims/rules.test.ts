@@ -27,7 +27,7 @@ test.each<[ClaimData, string]>([
   [{ cl_status: 'PRO' }, 'archive delete repeat reverse'],
   [{ cl_status: 'MED(PRJ)', bill_status: { bill_status_id: '2' } }, 'archive delete repeat reverse'],
   [{ cl_status: 'PRO', bill_status: { bill_status_id: 3 } }, 'repeat unarchive'],
-  [{ cl_status: 'PRO', bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
+  [{ cl_status: 'PRO', Claim_amount: 100, bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ cl_status: 'CON(REJ)' }, 'archive delete edit repeat'],
   [{ cl_status: 'PARTREJ' }, 'archive delete repeat'],
   [{ cl_status: 'REJ', bill_person: { person_status: { person_status_name: 'inactive' } } }, 'archive delete'],
@@ -39,6 +39,7 @@ test.each<[ClaimData, string]>([
 
 test.each<[StoredBill, string]>([
   [{ bill_bill: { bill_total: 100 } }, 'archive delete journal pay repeat'],
+  [{ bill_bill: { bill_total: 100 }, bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ bill_bill: { bill_total: 100, bill_paid_total: '100.00', bill_credit_total: '0' } }, 'archive delete repeat'],
   [{ bill_bill: { bill_total: 100, bill_paid_total: 100, bill_credit_total: 5 } }, 'archive delete journal pay repeat'],
   [{ ...scheme, bill_bill: { bill_timestamp: '2024-03-07T13:50:00.000Z' } }, 'archive delete journal pay repeat'],

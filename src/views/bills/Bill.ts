@@ -1,3 +1,4 @@
+import { claimButtons } from '../claims/claimButtons';
 import { badge, button, facts, goBackButton } from '../core/parts';
 
 const figure = (label: string, name: string) =>
@@ -10,7 +11,15 @@ export const Bill = {
   contentScreen: `
     <div class="stack">
       <div id="bill-screen"></div>
-      <div class="controls">${goBackButton('Bill.handleGoBack')}</div>
+      <div id="bill-controls" class="controls">
+        ${goBackButton('Bill.handleGoBack')}
+        ${claimButtons('bill', {
+          resubmit: 'Bill.handleDoResubmitUi',
+          statement: 'Bill.handleDoPrintUi',
+          sicknote: 'Bill.handleDoPrintSickNoteUi',
+          delete: 'Bill.handleDoDeleteUi',
+        })}
+      </div>
     </div>`,
   wrapper: '<div id="bill-wrapper" class="stack">%bill-content%</div>',
   content: `

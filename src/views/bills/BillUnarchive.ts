@@ -7,5 +7,9 @@ export const BillUnarchive = {
     tip: '%stringz_btn_unarchive%',
     click: 'BillUnarchive.handleDoBillUnarchiveUi',
   }),
-  contentSuccess: success('%stringz_billunarchive_responsesuccess%', '%stringz_billunarchive_claimhasbeenunarchived%'),
+  contentSuccess: success(
+    '%stringz_billunarchive_responsesuccess%',
+    '%stringz_billunarchive_claimhasbeenunarchived%',
+    'BillUnarchive.handleGoBack',
+  ),
 };

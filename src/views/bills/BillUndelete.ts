@@ -7,5 +7,9 @@ export const BillUndelete = {
     tip: '%stringz_btn_undelete%',
     click: 'BillUndelete.handleDoBillUndeleteUi',
   }),
-  contentSuccess: success('%stringz_claimsundelete_responsesuccess%', '%stringz_claimsundelete_claimhasbeenundeleted%'),
+  contentSuccess: success(
+    '%stringz_claimsundelete_responsesuccess%',
+    '%stringz_claimsundelete_claimhasbeenundeleted%',
+    'BillUndelete.handleGoBack',
+  ),
 };

@@ -79,6 +79,6 @@ export const ResponseItemsList = {
   listItemTotalDos: totals(datedStart(), money(OF_ALL)),
 
   listHeadingsAudit: headingRow(dated()),
-  listItemAudit: `${clickable(dated(), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
+  listItemAudit: `${clickable(dated(REMARK), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
   listItemTotalAudit: totals(datedStart(), money(OF_ALL)),
 };
