@@ -101,3 +101,39 @@ test('bills and payments each go by the date asked for, and a payment’s write-
     bills.map((bill, i) => [bill.bill_id, i + 1]),
   );
 });
+
+test('a location or a doctor narrows the reports to their bills', async () => {
+  const { server, admin, seeded } = await startWithBooks();
+  const { bill_uuid } = seeded('processed');
+  const own = server.db
+    .prepare<[string], { location: number; doctor: number }>(
+      `SELECT pos_id AS location, (SELECT max(practice_contact_id) FROM doctor_contacts) AS doctor
+      FROM bills WHERE bill_uuid = ?`,
+    )
+    .get(bill_uuid);
+  async function listing(location?: number, doctor?: number) {
+    const answers = await Promise.all([
+      admin.get('ReportAgeAnalysis', {
+        report_age_analysis_is_current: true,
+        report_age_analysis_ctx_data: true,
+        report_age_analysis_location_id: location,
+        report_age_analysis_practice_contact_id: doctor,
+      }),
+      admin.get('ReportTransactionAge', {
+        report_transaction_age_ctx_data: true,
+        report_transaction_age_location_id: location,
+        report_transaction_age_practice_contact_id: doctor,
+      }),
+      admin.get('ReportTransactionMonth', {
+        ...EVERYTHING,
+        report_transaction_month_ctx_data: true,
+        report_transaction_month_location_id: location ? [location] : [],
+        report_transaction_month_practice_contact_id: doctor ? [doctor] : [],
+      }),
+    ]);
+    return answers.map((answer) => JSON.stringify(answer).includes(bill_uuid));
+  }
+  expect(await listing(own?.location)).toEqual([true, true, true]);
+  expect(await listing(Number(own?.location) + 1)).toEqual([false, false, false]);
+  expect(await listing(undefined, own?.doctor)).toEqual([false, false, false]);
+});

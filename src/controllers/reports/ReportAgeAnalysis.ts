@@ -53,7 +53,7 @@ export class ReportAgeAnalysis extends ReportScreen {
       ...buckets,
       ...this.readSwitches(['report_age_analysis_account', 'report_age_analysis_detailed']),
       report_age_analysis_date: utils.datetime.today(),
-      report_age_analysis_location_id: main.location,
+      report_age_analysis_location_id: main.location ?? undefined,
       report_age_analysis_practice_contact_id: doctorId,
     });
     this.handleSetViewPrint({ reportAgeAnalysis, practice });

@@ -89,7 +89,7 @@ export class ReportDaySummary extends ReportScreen {
     const reportDaySummary = Store.ReportDaySummary({
       ...typed,
       ...this.readSwitches([MODE, 'report_day_summary_detailed', ...Object.values(KIND_SWITCHES)]),
-      report_day_summary_location_id: main.location,
+      report_day_summary_location_id: main.location ?? undefined,
       report_day_summary_practice_contact_id: doctorId,
     });
     this.handleSetViewPrint({ reportDaySummary, practice });

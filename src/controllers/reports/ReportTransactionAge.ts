@@ -25,7 +25,7 @@ export class ReportTransactionAge extends ReportScreen {
     const reportTransactionAge = Store.ReportTransactionAge({
       ...this.readSwitches(['report_transaction_age_detailed']),
       report_transaction_age_date: utils.datetime.today(),
-      report_transaction_age_location_id: main.location,
+      report_transaction_age_location_id: main.location ?? undefined,
       report_transaction_age_practice_contact_id: doctorId,
     });
     this.handleSetViewPrint({ reportTransactionAge, practice });
