@@ -54,7 +54,14 @@ const PLACEHOLDER = /%(\w[\w-]*)%/;
  */
 export function escapeText(value: unknown): string {
   const text = String(value ?? '');
-  return MAY_NEED_ESCAPING.test(text) ? text.replace(ESCAPED, (found) => REFERENCES[found] ?? found) : text;
+  let markup = '';
+  let done = 0;
+  // By hand: `replace` with a function costs a long list more than the rest of its escaping.
+  for (let found = ESCAPED.exec(text); found; found = ESCAPED.exec(text)) {
+    markup += text.slice(done, found.index) + (REFERENCES[found[0]] ?? found[0]);
+    done = ESCAPED.lastIndex;
+  }
+  return markup + text.slice(done);
 }
 
 /** The value of a class placeholder that shows or hides its element. */
@@ -125,8 +132,8 @@ export function binderOf(template: string, resolveKeys = (markup: string) => mar
     if (!slot || slot.boundIn === round) return;
     const text = typeof member === 'string' ? member : textOf(member);
     slot.boundIn = round;
-    if (!MAY_NEED_ESCAPING.test(text)) slot.value = text;
-    else if (!text.includes('%')) slot.value = slot.isMarkup ? text : escapeText(text);
+    if (slot.isMarkup ? !text.includes('%') : !MAY_NEED_ESCAPING.test(text)) slot.value = text;
+    else if (!text.includes('%')) slot.value = escapeText(text);
     else slot.value = resolveKeys(slot.isMarkup ? bindLaterMembers(text, record, name) : escapeText(text));
   }
 
@@ -135,7 +142,7 @@ export function binderOf(template: string, resolveKeys = (markup: string) => mar
     record = next as Members;
     eachMember(record, take);
     let markup = pieces[0] ?? '';
-    for (const { slot, after } of holes) markup += (slot.boundIn === round ? slot.value : slot.unbound) + after;
+    for (const { slot, after } of holes) markup = markup + (slot.boundIn === round ? slot.value : slot.unbound) + after;
     return markup;
   };
 }
