@@ -56,6 +56,16 @@ test('a private person keeps nothing of the member chosen before, and a removed 
   expect(Object.keys(fields).join()).not.toMatch(/script_new_medical_|script_item_diagnosis|script_uuid/);
 });
 
+test('nothing can be edited while it is being published, until that fails', () => {
+  const isLocked = () =>
+    ['invoiceitem', 'patientedit'].map((name) => !!find(document, `#scriptinfo-${name}`).closest('[inert]'));
+  answerPeople();
+  click('Complete Script');
+  expect(isLocked()).toEqual([true, true]);
+  lastRequest('ScriptNew').refuse();
+  expect(isLocked()).toEqual([false, false]);
+});
+
 test('an answer without a reference is a failure', () => {
   answerPeople();
   click('Complete Script');

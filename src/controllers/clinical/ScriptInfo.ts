@@ -16,6 +16,17 @@ import { publish, showUntilStored } from './scriptEndings';
 import { openScript, ScriptInProgress } from './scriptInProgress';
 import type { Item } from './scriptItems';
 
+/** The history is one of them: a copy from it changes the prescription. */
+const EDITORS = [
+  'patientedit',
+  'scriptmeta',
+  'diagnosispallet',
+  'diagnosisoutput',
+  'scriptitempallet',
+  'invoiceitem',
+  'scripthistory',
+];
+
 /** The capture page: one prescription for one of an account's people, above those that the account has already. */
 export class ScriptInfo extends Controller {
   private el: HTMLElement = document.createElement('div');
@@ -67,6 +78,7 @@ export class ScriptInfo extends Controller {
   private open(draft: Draft): void {
     this.inProgress = openScript(draft);
     showUntilStored(this.inProgress, this.part('menu'));
+    this.inProgress.lockOnceSent(...EDITORS.map((name) => this.part(name)));
     controller('ScriptMeta').handleSetViewSelect({ el: this.part('scriptmeta') });
     const picker = {
       el: this.part('diagnosispallet'),

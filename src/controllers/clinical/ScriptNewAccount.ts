@@ -30,6 +30,7 @@ export class ScriptNewAccount extends Controller {
     );
     this.setViewItems();
     showUntilStored(inProgress, this.part('btn-publish'));
+    inProgress.lockOnceSent(this.part('scriptmeta'), this.part('invoiceitem'));
   }
 
   handleDoAddCodesUi(screen: string): void {
