@@ -69,6 +69,16 @@ test('the tracker gives the same figures each time, is e-mailed and printed, and
 
   expect(await printPage(page)).toMatchObject([{ text: expect.stringContaining('TotalSchemeLiable') }]);
 
+  await page.route(
+    '**/api/ReportClaimsTypesTotals?*',
+    (route) => route.fulfill({ contentType: 'application/json', body: 'null' }),
+    { times: 1 },
+  );
+  await generate(page);
+  await expect(page.locator('#reportclaimstotals-reportclaimstypestotals')).toHaveText(NOT_LOADED);
+  await expect(page.locator('canvas:visible')).toHaveCount(2);
+  await expect(printButton(page)).toBeHidden();
+
   await page.route('**/api/ReportClaimsTypes?*', (route) => route.fulfill({ status: 500, body: 'Broken.' }));
   await generate(page);
   await expect(page.locator('#claimstracker-reportclaimstypes')).toHaveText(NOT_LOADED);

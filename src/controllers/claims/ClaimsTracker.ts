@@ -31,22 +31,32 @@ export class ClaimsTracker extends ChartReportScreen {
     if (criteria) this.handleClaimsTrackerReq(criteria);
   }
 
-  /** The report can be printed or e-mailed once both blocks stand. */
+  /** The report can be printed or e-mailed once both blocks and the summary by claim type stand. */
   handleClaimsTrackerReq(criteria: Criteria): void {
     this.requested = criteria;
     this.setViewRequested(criteria);
     const outcomes: Outcome[] = [];
+    let hasSummary = false;
+    const conclude = () => {
+      if (outcomes.length < 2 || outcomes.includes('failed')) return;
+      if (outcomes.includes('none')) this.setViewOutcome('none');
+      else if (hasSummary) this.setViewOutcome('figures');
+    };
     const onBlock: Callback<object> = (error, results) => {
       if (error) outcomes.push('failed');
       else outcomes.push(hasFigures(results) ? 'figures' : 'none');
-      if (outcomes.length < 2 || outcomes.includes('failed')) return;
-      this.setViewOutcome(outcomes.includes('none') ? 'none' : 'figures');
+      conclude();
+    };
+    const onSummary: Callback<object> = (error) => {
+      hasSummary = !error;
+      conclude();
     };
     const reportClaimsTotals = Store.ReportClaimsTotals(queryOf('report_claims_totals', criteria));
     const reportClaimsTypes = Store.ReportClaimsTypes(queryOf('report_claims_types', criteria));
     controller('ReportClaimsTotals').handleSetViewSplit(
       { el: this.part('reportclaimstotals'), reportClaimsTotals },
       onBlock,
+      onSummary,
     );
     controller('ReportClaimsTypes').handleSetViewSplit(
       { el: this.part('reportclaimstypes'), reportClaimsTypes },

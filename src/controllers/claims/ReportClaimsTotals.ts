@@ -23,23 +23,26 @@ const SERIES = [
 
 /** The claims received on each day, and what schemes and patients are liable for on them. */
 export class ReportClaimsTotals extends Controller {
+  /** `cb` does not wait for the summary by claim type, which is asked for only if there are days. `onSummary` does. */
   handleSetViewSplit(
     { el, reportClaimsTotals: query }: { el: HTMLElement; reportClaimsTotals: Query },
     cb: Callback<ClaimsOfDay[]>,
+    onSummary?: Callback<object>,
   ): void {
     setPrintRegion();
     const setView = (days: ClaimsOfDay[]) => {
       draw(el, views.ReportClaimsTotals.contentSplit);
       this.setViewLineChart(find(el, '#reportclaimstotals-line'), days);
       this.setViewSummary(find(el, '#reportclaimstotals-summary'), days);
-      controller('ReportClaimsTypesTotals').handleSetViewSummary({
+      const summary = {
         el: find(el, '#reportclaimstotals-reportclaimstypestotals'),
         reportClaimsTypesTotals: Store.ReportClaimsTypesTotals({
           report_claims_types_totals_start_date: query.report_claims_totals_start_date,
           report_claims_types_totals_end_date: query.report_claims_totals_end_date,
           report_claims_types_totals_location: query.report_claims_totals_location || undefined,
         }),
-      });
+      };
+      controller('ReportClaimsTypesTotals').handleSetViewSummary(summary, onSummary);
     };
     const resultsOf = (answer: Query) => answer.report_claims_totals_results;
     this.getReportClaimsTotals(query, underOverlay(figuresAnswer(el, resultsOf, setView, cb)));

@@ -90,6 +90,8 @@ describe('the tracker', () => {
       'Total Patient Liable R0.00',
       'Total Consultation with Medicine 2',
     ]);
+    expect(controls()).toEqual([]);
+    answer('ReportClaimsTypesTotals', { report_claims_types_totals_results: {} });
     expect(controls()).toHaveLength(2);
   });
 
