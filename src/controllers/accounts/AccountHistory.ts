@@ -1,4 +1,4 @@
-import type { Composite } from '../../models/accounts/account';
+import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, newController } from '../../utils';
 import { views } from '../../views';
@@ -7,7 +7,7 @@ import { referenceOf } from './composite';
 
 interface HistoryArguments {
   el: HTMLElement;
-  accountHistory: { account_history_account: Composite };
+  accountHistory: Data<'AccountHistory'>;
 }
 
 /** The History tab: the account's bills and drafts, of everybody or of one person. */

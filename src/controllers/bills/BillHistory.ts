@@ -1,3 +1,4 @@
+import type { Data } from '../../models';
 import { Controller, controller, newController } from '../../utils';
 import { main } from '../shell/main';
 import { type CopyAction, fetchCopy } from './billCopy';
@@ -6,13 +7,7 @@ import { isDraft, type ListRow } from './storedBill';
 
 interface HistoryArguments {
   el: HTMLElement;
-  billHistory: {
-    bill_history_account_uuid?: string;
-    /** With the drafts. */
-    bill_history_bill_cache?: boolean;
-    /** With the deleted and the archived bills. */
-    bill_history_delete?: boolean;
-  };
+  billHistory: Data<'BillHistory'>;
   /** A click picks the row at once, in place of offering to copy it. */
   skipOptions?: boolean;
 }

@@ -18,16 +18,7 @@ import { billTypeMedical, billTypePrivate, isClaim } from './payer';
 import { LOCATION_REQUIRED, PATIENT_REQUIRED, passesBillChecks, problemWith } from './submission';
 import { templatesTab } from './templatesTab';
 
-export interface Capture {
-  /** There is none in template mode. */
-  bill_info_account?: Composite;
-  /** The bill to continue. One without a header is replaced by a new bill. */
-  bill_info_bill?: BillData;
-  /** Only the diagnoses and lines are edited, without their amounts. */
-  bill_info_template_mode?: boolean;
-}
-
-function startBill({ bill_info_account: account, bill_info_bill: given }: Capture): BillInProgress {
+function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'BillInfo'>): BillInProgress {
   const header = given?.bill_new_bill_meta;
   const bill = withKinds(header ? given : { bill_new_account: account?.account_account });
   const scheme = bill.bill_new_medical_scheme ?? account?.account_medical_scheme;
@@ -44,12 +35,12 @@ function startBill({ bill_info_account: account, bill_info_bill: given }: Captur
 /** The capture screen: one bill for one account, from its patient to its submission. */
 export class BillInfo extends Controller {
   private el: HTMLElement = document.createElement('div');
-  private billInfo: Capture = {};
+  private billInfo: Data<'BillInfo'> = {};
   private inProgress = new BillInProgress();
   private patientSection?: PatientSection;
   private modifierExclusion: Data<'ModifierExclusion'>[] = [];
 
-  handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Capture }): void {
+  handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Data<'BillInfo'> }): void {
     const inProgress = startBill(billInfo);
     this.el = el;
     this.billInfo = billInfo;

@@ -31,6 +31,7 @@ export const DocumentRow = { ...storedFile, document_person: nested(Person) };
 export type DocumentRow = Values<typeof DocumentRow>;
 
 export const accountTabs = {
+  AccountHistory: { account_history_account: nested(Account) },
   AccountEmployer: { account_employer_account: nested(Account), account_employer_person: nested(Person) },
 
   AccountNote: { account_note_account: nested(Account) },

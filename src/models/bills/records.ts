@@ -205,6 +205,13 @@ export const bills = {
   BillUnarchive: { meta: setsState(), bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
   BillUndelete: { meta: setsState(), bill_undelete_bill_id: id, bill_undelete_response_status: text },
   AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
+  BillHistory: {
+    bill_history_account_uuid: text,
+    /** With the drafts. */
+    bill_history_bill_cache: flag,
+    /** With the deleted and the archived bills. */
+    bill_history_delete: flag,
+  },
   AttDoc: { att_doc_id: id, att_doc_practice_number: text, att_doc_surname: text, att_doc_active: flag },
   RefDoc: { ref_doc_id: id, ref_doc_practice_number: text, ref_doc_surname: text, ref_doc_active: flag },
 

@@ -1,7 +1,9 @@
 /** A bill template: diagnoses and lines under a name, without amounts. */
+import { Account } from '../accounts/account';
 import { Diagnosis } from '../codes/records';
 import { count, flag, id, list, nested, setsState, text } from '../fields';
 import { BillItem } from './lines';
+import { BillNew } from './records';
 
 const BillTemplate = {
   bill_template_id: id,
@@ -15,6 +17,17 @@ const BillTemplate = {
 
 export const billTemplates = {
   BillTemplate,
+  /** What the capture screen is opened with, for a bill or for a template. */
+  BillInfo: {
+    /** There is none in template mode. */
+    bill_info_account: nested(Account),
+    /** The bill to continue. One without a header is replaced by a new bill. */
+    bill_info_bill: nested(BillNew),
+    /** Only the diagnoses and lines are edited, without their amounts. */
+    bill_info_template_mode: flag,
+    bill_info_template: nested(BillTemplate),
+    bill_info_submitting: flag,
+  },
   BillTemplateList: {
     bill_template_list_practice_id: text,
     bill_template_list_result: list(BillTemplate),

@@ -1,8 +1,9 @@
 /** The reports that are gathered in batches. Each record is the criteria, the request and the answer. */
-import { Bill } from '../bills/records';
+import { Bill, BillNew } from '../bills/records';
 import { amount, flag, id, idOrIds, list, nested, text, texts, type Values } from '../fields';
 import { JournalRow, PayRow } from '../payments/stored';
 import { practice } from '../practice/records';
+import { Employee } from '../shell/records';
 import { context, EraRow, ReportBill } from './rows';
 
 /** A row that may be of any kind. Its `bill_id`, `pay_id`, `journal_id` or `era_id` tells which. */
@@ -11,6 +12,14 @@ export const Transaction = { ...ReportBill, ...PayRow, ...JournalRow, ...EraRow 
 export type Transaction = Values<typeof Transaction>;
 
 export const batchedReports = {
+  /** Not asked for: the EDI log hands over the rows that it has. */
+  ReportEdiLog: {
+    /** Stored bills and drafts. */
+    report_edi_log_bill: list({ ...Bill, ...BillNew }),
+    report_edi_log_practice: Employee.employee_employer,
+    report_edi_log_start_date: text,
+    report_edi_log_end_date: text,
+  },
   ReportDaySummary: {
     /** A key is "BIL", "PAY" or "ERA" and the row's uuid. */
     report_day_summary_ctx_data: context,
