@@ -1,11 +1,9 @@
 /** Practice performance. Bills count by their day of capture, with whatever has been answered or remitted since. */
 import { day } from '../frame/clock';
 import { type Caller, type Feature, onGet } from '../frame/feature';
-import { Refusal } from '../frame/http';
 import { ledger } from '../ledger';
 import { CONSULTATION_CODES } from '../ledger/consultations';
-import { scopeCondition } from './keys';
-import { namedScope } from './namedScope';
+import { dayOf, type Selection, selectionCondition, selectionOf } from './namedScope';
 import {
   type ClaimFigures,
   type Coded,
@@ -20,35 +18,12 @@ import { tipsFor } from './performanceTips';
 
 const RIGHT = ['PracticePerformance', 'VIEW'] as const;
 
-interface Selection {
-  start: string;
-  end: string;
-  location?: string;
-  doctor?: string;
-}
-
-type Query<P extends string> = { [field in `${P}_${'start_date' | 'end_date' | 'location' | 'att_doc'}`]?: string };
-
-function dayOf(date = ''): string {
-  if (!/^\d{4}-\d\d-\d\d/.test(date)) throw new Refusal(400, 'A period needs its first and its last day.');
-  return date.slice(0, 10);
-}
-
-const selectionOf = <P extends string>(prefix: P, query: Query<NoInfer<P>>): Selection => ({
-  start: dayOf(query[`${prefix}_start_date`]),
-  end: dayOf(query[`${prefix}_end_date`]),
-  location: query[`${prefix}_location`],
-  doctor: query[`${prefix}_att_doc`],
-});
-
 /** Runs a query in which `chosen` holds the selection's standing bills. */
-function select<Row>(caller: Caller, { start, end, location, doctor }: Selection, sql: string): Row[] {
-  const { condition, parameters } = scopeCondition(namedScope(caller, location, doctor));
-  const chosen = `SELECT * FROM bills
-    WHERE practice_id = @practiceId AND date(bill_timestamp) BETWEEN @start AND @end AND bill_stands AND ${condition}`;
+function select<Row>(caller: Caller, selection: Selection, sql: string): Row[] {
+  const { condition, parameters } = selectionCondition(caller, selection, 'bill_timestamp');
   return caller.db
-    .prepare<object, Row>(`WITH chosen AS MATERIALIZED (${chosen}) ${sql}`)
-    .all({ ...parameters, practiceId: caller.practiceId, start, end });
+    .prepare<object, Row>(`WITH chosen AS MATERIALIZED (SELECT * FROM bills WHERE ${condition}) ${sql}`)
+    .all(parameters);
 }
 
 const CLAIMS = `SELECT date(bill_timestamp) AS day, cl_status AS status,

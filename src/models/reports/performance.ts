@@ -30,6 +30,11 @@ export type MonthFigures = Values<typeof MonthFigures>;
 export type RankedItem = Values<typeof RankedItem>;
 export type PerformanceTip = Values<typeof PerformanceTip>;
 
+/** The criteria in a query whose fields begin with the prefix. The claims tracker's queries have them too. */
+export type CriteriaFields<P extends string> = {
+  [field in `${P}_${'start_date' | 'end_date' | 'location' | 'att_doc'}`]?: string;
+};
+
 /** A ranking is answered in blocks of so many. A query's `_current_ctx` is the number of ranks to skip. */
 export const RANKS_IN_BLOCK = 10;
 
