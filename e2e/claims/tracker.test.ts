@@ -113,6 +113,8 @@ test("the claims list has the tracker's claims, keeps its search, and prints wit
   for (const text of ['ClaimsList', start, 'ResponsePending', 'Credit']) expect(paper).toContain(text);
 
   await page.getByRole('searchbox').fill('Annelie');
+  const part = (await printPage(page))[0]?.text;
+  expect(part).toContain(`FilteredBy"Annelie":${await claimRows(page).count()}/${count}`);
   await page.locator('#claimstatustype').selectOption({ label: 'Rejected' });
   await expect(page.getByText('No items match the selection.')).toBeVisible();
   await page.locator('#claimstatustype').selectOption('Default');
@@ -140,6 +142,32 @@ test("the claims list has the tracker's claims, keeps its search, and prints wit
   await expect(doctorSelect(page)).toHaveValue(doctor);
   await expect(page.locator('#claimslist')).toHaveText(NOT_LOADED);
   await expect(printButton(page)).toBeHidden();
+});
+
+test("a location narrows tracker and list alike, and follows the user bar's", async ({ page }) => {
+  const [own, userBar] = [
+    page.locator('[id$="-claimslocation"] select'),
+    page.locator('#userbar-meta-location select'),
+  ];
+  const counted = async () => Number(await page.locator('#reportclaimstotals-summary strong').first().textContent());
+  await logIn(page);
+  await trackFiveMonths(page);
+  const all = await counted();
+  const [location = ''] = (await own.locator('option').allTextContents()).slice(1);
+  await own.selectOption({ label: location });
+  await generate(page);
+  await expect(printButton(page)).toBeVisible();
+  const there = await counted();
+  expect(there).toBeLessThan(all);
+
+  await choose(page, 'Claims List');
+  await expect(printButton(page)).toBeVisible();
+  await expect(claimRows(page)).toHaveCount(there);
+  await userBar.selectOption('Default');
+  await expect(own).toHaveValue('Default');
+  await expect(page.locator('.location:visible')).toHaveText(location);
+  await generate(page);
+  await expect(claimRows(page)).toHaveCount(all);
 });
 
 test('the top user filters the pending claims to today, and the administrator is refused', async ({ page }) => {

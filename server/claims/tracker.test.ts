@@ -24,7 +24,7 @@ async function listed(client: TestClient, more: Data<'ClaimsList'> = {}) {
   return rows;
 }
 
-test('the list has the standing claims of the practice, each under one doctor', async () => {
+test('the list has the standing claims of the practice, each under one doctor and one location', async () => {
   const { admin, db, seeded } = await startWithBooks();
   const all = (await listed(admin)).map(({ bill_id }) => bill_id);
   for (const name of ['remitted', 'unanswered', 'rejected'] as const) expect(all).toContain(seeded(name).bill_id);
@@ -34,18 +34,16 @@ test('the list has the standing claims of the practice, each under one doctor', 
   for (const id of db.prepare('SELECT bill_id FROM bills WHERE bill_replaced').pluck().all())
     expect(all).not.toContain(id);
 
-  const numbers = db
-    .prepare<[], string>('SELECT DISTINCT practice_contact_practice_number FROM doctor_contacts')
-    .pluck()
-    .all();
-  const shares = await Promise.all(numbers.map((number) => listed(admin, { claims_list_att_doc: number })));
-  expect(shares.filter((rows) => rows.length).length).toBe(3);
-  expect(
-    shares
-      .flat()
-      .map(({ bill_id }) => bill_id)
-      .sort(),
-  ).toEqual(all.sort());
+  for (const [field, sql] of [
+    ['claims_list_att_doc', 'SELECT DISTINCT practice_contact_practice_number FROM doctor_contacts'],
+    ['claims_list_location', 'SELECT DISTINCT pos_location FROM locations'],
+  ] as const) {
+    const names = db.prepare<[], string>(sql).pluck().all();
+    const shares = await Promise.all(names.map((name) => listed(admin, { [field]: name })));
+    const ids = shares.flat().map(({ bill_id }) => bill_id);
+    expect(shares.filter((rows) => rows.length)).toHaveLength(3);
+    expect(ids.sort()).toEqual(all.sort());
+  }
 });
 
 test.each([undefined, demoLogins.admin])('tracker and list agree to the cent, for the doctor %s', async (doctor) => {

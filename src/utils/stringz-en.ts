@@ -716,6 +716,7 @@ const groups: Record<string, Record<string, Wording>> = {
     description: 'Claims And Their Responses For A Date Range',
     emailbody: 'Please find attached your Claims List report.',
     emailsubject: 'Claims List',
+    filteredby: 'Filtered By',
     hideoutstanding: 'Hide',
     hidepayments: 'Hide',
     showoutstanding: 'Show Outstanding',
@@ -769,6 +770,7 @@ const groups: Record<string, Record<string, Wording>> = {
     emailbody: 'Please find attached your Claims Tracker report.',
     emailsubject: 'Claims Tracker',
     liablebytype: 'Scheme Liable By Claim Type, All Doctors',
+    owednow: 'Claims And What Is Owed On Them Now',
     title: 'Claims Tracker',
   },
   claimsundelete: {

@@ -29,6 +29,8 @@ export class ClaimsList extends ChartReportScreen {
   private requested: Partial<Criteria> = {};
   /** Those on show, in their order. */
   private claims: ClaimData[] = [];
+  /** How many of them pass the filters. */
+  private passing = 0;
   /** It holds for later searches and visits too. */
   private status: StatusType | null = null;
 
@@ -61,7 +63,8 @@ export class ClaimsList extends ChartReportScreen {
     this.requested = criteria;
     this.claims = [];
     this.setViewRequested(criteria);
-    hide(this.part('filter'), this.part('display'), this.part('nomatch'));
+    hide(this.part('filter'), this.part('display'));
+    controller('ClaimStatusTypeList').removeViewError(this.part('nomatch'));
     this.textFilter.value = '';
     // A new element each time, which drops the late answers of the search before.
     draw(this.part('result'), views.ClaimsList.contentList);
@@ -70,7 +73,7 @@ export class ClaimsList extends ChartReportScreen {
     const query = queryOf('claims_list', criteria);
     const onAnswer = ({ claims_list_results: sample }: Query) => {
       if (sample?.length) this.handleClaimsListPagesReq(el, Store.ClaimsList(query));
-      else this.setViewOutcome('none');
+      else this.setViewOutcome(false);
     };
     const check = Store.ClaimsList({ ...query, claims_list_ctx_data: true });
     this.getClaimsList(check, underOverlay(blockAnswer(el, onAnswer)));
@@ -83,8 +86,7 @@ export class ClaimsList extends ChartReportScreen {
     drawPage(el, { rows, item, headings, append });
     const drawn = (append && find(el, 'ul').lastElementChild) || el;
     this.setViewColumns(drawn);
-    if (this.filterRows(drawn)) hide(this.part('nomatch'));
-    else if (!append) show(this.part('nomatch'));
+    this.setViewPassing(this.filterRows(drawn) + (append ? this.passing : 0));
   }
 
   handleDoUpdateViewsUi({ id, checked }: HTMLInputElement): void {
@@ -93,7 +95,7 @@ export class ClaimsList extends ChartReportScreen {
   }
 
   liveSearchClaimsUi(): void {
-    toggle(this.part('nomatch'), !this.filterRows(this.part('result')));
+    this.setViewPassing(this.filterRows(this.part('result')));
   }
 
   handleDoSelectClaimsList(index: string): void {
@@ -138,35 +140,48 @@ export class ClaimsList extends ChartReportScreen {
       request,
       rowsOf: (answer: Query) => answer.claims_list_results,
       onPage: (claims, offset) => {
-        if (offset === 0) this.setViewFilters();
         this.setViewListGrid(el, claims, offset > 0);
+        if (offset === 0) this.setViewFilters();
       },
-      onDone: (total) => this.setViewOutcome(total ? 'figures' : 'none'),
+      onDone: (total) => this.setViewOutcome(total > 0),
     });
   }
 
   private setViewFilters(): void {
+    this.setViewHeadings(true);
     show(this.part('filter'), this.part('display'));
     const el = find(this.part('filter'), '#filter-status-output');
     const select = controller('ClaimStatusTypeList');
     const onDrawn = () => select.handleUpdateViewSelect(el, this.status);
-    select.handleSetViewSelect({ el, onDrawn }, (_error, status) => {
+    select.handleSetViewSelect({ el, smaller: true, onDrawn }, (_error, status) => {
       this.status = status;
       this.liveSearchClaimsUi();
     });
   }
 
-  /** Shows the rows that have the chosen status and hold the typed text. Answers whether there are any. */
-  private filterRows(within: Element): boolean {
+  /** Shows the rows that have the chosen status and hold the typed text. Answers how many they are. */
+  private filterRows(within: Element): number {
     const statusClass = this.status && statusClassOf(this.status.claim_status_type_code);
     const { value: text } = this.textFilter;
-    let isAnyShown = false;
+    let passing = 0;
     for (const row of findAll(within, '.table-list-item-block')) {
-      const isShown = (!statusClass || row.classList.contains(statusClass)) && row.textContent.includes(text);
-      toggle(row, isShown);
-      isAnyShown ||= isShown;
+      const passes = (!statusClass || row.classList.contains(statusClass)) && row.textContent.includes(text);
+      toggle(row, passes);
+      if (passes) passing++;
     }
-    return isAnyShown;
+    return passing;
+  }
+
+  /** The headings name the filters, so that a printed part of the list is not taken for the whole. */
+  private setViewPassing(passing: number): void {
+    this.passing = passing;
+    const { value: text } = this.textFilter;
+    const filters = [this.status?.claim_status_type_description, text && `"${text}"`].filter(Boolean).join(', ');
+    const label = utils.stringz.get('%stringz_claimslist_filteredby%');
+    this.setViewSubject({ filtered: filters && `${label} ${filters}: ${passing} / ${this.claims.length}` });
+    const select = controller('ClaimStatusTypeList');
+    select.removeViewError(this.part('nomatch'));
+    if (passing === 0) select.setViewError(this.part('nomatch'));
   }
 
   private setViewColumns(within: Element): void {

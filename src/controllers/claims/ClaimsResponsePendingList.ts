@@ -1,9 +1,10 @@
 import type { Callback, Rec } from '../../models';
 import type { PendingClaim } from '../../models/claims/tracker';
 import { find, findAll, toggle } from '../../toolkit';
-import { Controller, draw, drawList, fill, orReport, utils, whileLoading } from '../../utils';
+import { Controller, draw, drawList, fill, utils } from '../../utils';
 import { views } from '../../views';
 import { stripe } from '../practice/adminList';
+import { blockAnswer } from '../reports/chartBlock';
 import { describePendingClaim } from './pendingClaims';
 
 type Query = Rec<'ClaimsResponsePendingList'>;
@@ -21,8 +22,7 @@ export class ClaimsResponsePendingList extends Controller {
     const { wrapper, content, contentEmpty } = views.ClaimsResponsePendingList;
     draw(el, fill(wrapper, { 'claimsresponsependinglist-content': content }));
     const list = find(el, '#claimsresponsependinglist');
-    const onAnswer = (answer: Query | null) => {
-      const claims = answer?.claims_response_pending_list_results;
+    const onAnswer = ({ claims_response_pending_list_results: claims }: Query) => {
       if (!claims?.length) {
         draw(list, contentEmpty);
         return cb(null, claims);
@@ -30,7 +30,7 @@ export class ClaimsResponsePendingList extends Controller {
       this.setViewList(list, claims);
       cb(null, this.claims, 'all');
     };
-    this.getClaimsResponsePendingList(claimsResponsePendingList, whileLoading(list, orReport(onAnswer, cb)));
+    this.getClaimsResponsePendingList(claimsResponsePendingList, blockAnswer(list, onAnswer, cb));
   }
 
   setViewList(el: HTMLElement, claims: PendingClaim[]): void {

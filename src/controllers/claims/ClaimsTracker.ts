@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import { controller, fill, Store } from '../../utils';
 import { views } from '../../views';
-import { ChartReportScreen, type Criteria, type Outcome, queryOf } from '../reports/chartReportScreen';
+import { ChartReportScreen, type Criteria, queryOf } from '../reports/chartReportScreen';
 import { hasFigures } from './trackerBlock';
 
 /** The practice's claims of a period, by day and by type. */
@@ -31,32 +31,21 @@ export class ClaimsTracker extends ChartReportScreen {
     if (criteria) this.handleClaimsTrackerReq(criteria);
   }
 
-  /** The report can be printed or e-mailed once both blocks and the summary by claim type stand. */
   handleClaimsTrackerReq(criteria: Criteria): void {
     this.requested = criteria;
     this.setViewRequested(criteria);
-    const outcomes: Outcome[] = [];
-    let hasSummary = false;
-    const conclude = () => {
-      if (outcomes.length < 2 || outcomes.includes('failed')) return;
-      if (outcomes.includes('none')) this.setViewOutcome('none');
-      else if (hasSummary) this.setViewOutcome('figures');
-    };
+    const answers: boolean[] = [];
     const onBlock: Callback<object> = (error, results) => {
-      if (error) outcomes.push('failed');
-      else outcomes.push(hasFigures(results) ? 'figures' : 'none');
-      conclude();
-    };
-    const onSummary: Callback<object> = (error) => {
-      hasSummary = !error;
-      conclude();
+      if (error) return;
+      answers.push(hasFigures(results));
+      // "No results" waits for the other block, which may yet fail.
+      if (answers[0] || answers.length === 2) this.setViewOutcome(!answers.includes(false));
     };
     const reportClaimsTotals = Store.ReportClaimsTotals(queryOf('report_claims_totals', criteria));
     const reportClaimsTypes = Store.ReportClaimsTypes(queryOf('report_claims_types', criteria));
     controller('ReportClaimsTotals').handleSetViewSplit(
       { el: this.part('reportclaimstotals'), reportClaimsTotals },
       onBlock,
-      onSummary,
     );
     controller('ReportClaimsTypes').handleSetViewSplit(
       { el: this.part('reportclaimstypes'), reportClaimsTypes },

@@ -23,11 +23,10 @@ const SERIES = [
 
 /** The claims received on each day, and what schemes and patients are liable for on them. */
 export class ReportClaimsTotals extends Controller {
-  /** `cb` does not wait for the summary by claim type, which is asked for only if there are days. `onSummary` does. */
+  /** `cb` does not wait for the summary by claim type, which is asked for only if there are days. */
   handleSetViewSplit(
     { el, reportClaimsTotals: query }: { el: HTMLElement; reportClaimsTotals: Query },
     cb: Callback<ClaimsOfDay[]>,
-    onSummary?: Callback<object>,
   ): void {
     setPrintRegion();
     const setView = (days: ClaimsOfDay[]) => {
@@ -42,7 +41,7 @@ export class ReportClaimsTotals extends Controller {
           report_claims_types_totals_location: query.report_claims_totals_location || undefined,
         }),
       };
-      controller('ReportClaimsTypesTotals').handleSetViewSummary(summary, onSummary);
+      controller('ReportClaimsTypesTotals').handleSetViewSummary(summary);
     };
     const resultsOf = (answer: Query) => answer.report_claims_totals_results;
     this.getReportClaimsTotals(query, underOverlay(figuresAnswer(el, resultsOf, setView, cb)));

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ResponseLine } from '../../models/claims/lines';
 import { PENDING_STATES, type PendingClaim } from '../../models/claims/tracker';
-import { click, consoleLines, enter, storeSession, texts } from '../../test/page';
+import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
-import { controller } from '../../utils';
+import { controller, Store } from '../../utils';
 import { describeClaimRow } from './claimRow';
 import { describePendingClaim, type PendingFilter, passesPendingFilter } from './pendingClaims';
 import { claimsByType, totalsOfDays } from './trackerFigures';
@@ -50,6 +50,13 @@ describe('the claims that await a response', () => {
     expect(passesPendingFilter(claim, filter)).toBe(passes);
   });
 
+  test('an answer of null does not read as "none"', () => {
+    const claimsResponsePendingList = Store.ClaimsResponsePendingList();
+    controller('ClaimsResponsePendingList').handleSetView({ el: host(), claimsResponsePendingList }, () => {});
+    answer('ClaimsResponsePendingList', null);
+    expect(texts('#claimsresponsependinglist')).toEqual([INCOMPLETE]);
+  });
+
   test('a correction has the number of the bill that it replaced', () => {
     expect(describePendingClaim({ bill_id: 555, bill_edit: { bill_id: 777 } }).tmp_bill_uuid).toBe('777');
   });
@@ -76,7 +83,7 @@ describe('the tracker', () => {
     open('ClaimsTracker');
   });
 
-  test('asks for the doctor of its select, and drops the answer of an earlier search with the same dates', () => {
+  test('asks for the doctor of its select, and drops the answer of an earlier search with the same dates', async () => {
     const earlier = lastRequest('ReportClaimsTotals');
     expect(earlier.fields.report_claims_totals_att_doc).toBe('042');
     click('Generate Report');
@@ -92,7 +99,7 @@ describe('the tracker', () => {
     ]);
     expect(controls()).toEqual([]);
     answer('ReportClaimsTypesTotals', { report_claims_types_totals_results: {} });
-    expect(controls()).toHaveLength(2);
+    await vi.waitFor(() => expect(controls()).toHaveLength(2));
   });
 
   test.each([
@@ -129,9 +136,11 @@ describe('the claims list', () => {
   });
 
   test('a new search drops the pages of the one before, and keeps the chosen status', () => {
-    lastRequest('ClaimStatusType').answer([{ claim_status_type_code: 'CON(REJ)' }]);
+    lastRequest('ClaimStatusType').answer([
+      { claim_status_type_code: 'CON(REJ)', claim_status_type_description: 'Rejected' },
+    ]);
     enter({ claimstatustype: '0' });
-    expect(texts('#claimslist-nomatch')).toHaveLength(1);
+    expect(texts('#claimslist-nomatch')).toEqual(['No Items Match The Selection.']);
     const earlier = lastRequest('ClaimsList');
     click('Generate Report');
     answer('ClaimsList', page(1));
@@ -139,5 +148,6 @@ describe('the claims list', () => {
     earlier.answer(page(5, 'CON(REJ)'));
     answer('ClaimsList', page(2, 'CON(REJ)'));
     expect(rows()).toHaveLength(2);
+    expect(texts('.filtered')).toEqual(['Filtered By Rejected: 2 / 12']);
   });
 });

@@ -125,6 +125,27 @@ test('a block of schemes is numbered from its own offset, and a late one is drop
   expect(texts('.row:not(.row-heading) > :is(.cell-code, .cell-main)')).toEqual(['21', 'Third']);
 });
 
+test('nothing is offered for print while the tips or a block of ranks are missing', async () => {
+  const expectOffers = (count: number) =>
+    vi.waitFor(() => expect(texts('.practiceperformance-btn-reports button')).toHaveLength(count));
+  const schemes = { report_scheme_revenue_results: [{ report_scheme_revenue_scheme: 'First' }] };
+  open();
+  await expectOffers(0);
+  lastRequest('PracticePerformanceTips').refuse();
+  await Promise.resolve();
+  await expectOffers(0);
+
+  click('Top Schemes Revenue');
+  answer('ReportSchemeRevenue', schemes);
+  await expectOffers(2);
+  chooseOption('report-span', 2);
+  answer('ReportSchemeRevenue', null);
+  await expectOffers(0);
+  chooseOption('report-span', 1);
+  answer('ReportSchemeRevenue', schemes);
+  await expectOffers(2);
+});
+
 test('tips come in their order, as text', () => {
   open();
   const lines = [{ performance_tip_description_name: '<b>now</b>' }];

@@ -107,8 +107,8 @@ export class PracticePerformance extends ChartReportScreen {
   }
 
   private readonly onResults: Callback<readonly unknown[]> = (error, results) => {
-    if (error) return this.setViewOutcome('failed');
-    this.setViewOutcome(results?.length ? 'figures' : 'none');
+    if (error) return;
+    this.setViewOutcome(!!results?.length);
     if (results?.length) show(this.part(this.cache.onShow.heading));
   };
 

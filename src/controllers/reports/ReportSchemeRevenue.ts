@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import type { SchemeRevenue } from '../../models/reports/performance';
-import { find, toggle } from '../../toolkit';
+import { find, hide, toggle } from '../../toolkit';
 import { Controller, draw, drawList, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from './chartBlock';
@@ -63,7 +63,10 @@ export class ReportSchemeRevenue extends Controller {
     const table = part(el, 'summary');
     for (const emptied of [table, part(el, 'bar')]) emptied.replaceChildren();
     const take = (answer: Revenue) => this.setViewBlock(el, answer.report_scheme_revenue_results ?? [], offset);
-    this.getReportSchemeRevenue(blockOf(query, offset), blockAnswer(table, take));
+    this.getReportSchemeRevenue(
+      blockOf(query, offset),
+      blockAnswer(table, take, () => hide(find(el, '.chart-figure'))),
+    );
   }
 
   private setViewBlock(el: HTMLElement, schemes: SchemeRevenue[], offset: number): void {

@@ -1,3 +1,4 @@
+import type { CriteriaFields } from '../../models/reports/performance';
 import { find, findAll, hide, setSelect, show, toggle } from '../../toolkit';
 import { Controller, controller, draw, getDataFromUi, Store, utils } from '../../utils';
 import { isSameId } from '../core/choices';
@@ -13,15 +14,12 @@ export interface Criteria {
   doctor?: Doctor;
 }
 
-/** A failure is told by the block that failed. */
-export type Outcome = 'figures' | 'none' | 'failed';
-
-type Query<P extends string> = { [field in `${P}_${'start_date' | 'end_date' | 'location' | 'att_doc'}`]?: string };
-
 /** The criteria as the fields of a record whose fields begin with the prefix. */
-export function queryOf<P extends string>(prefix: P, { start, end, location, doctor }: Criteria): Query<P> {
+export function queryOf<P extends string>(prefix: P, { start, end, location, doctor }: Criteria): CriteriaFields<P> {
   const values = { start_date: start, end_date: end, location, att_doc: doctor?.practice_number || undefined };
-  return Object.fromEntries(Object.entries(values).map(([name, value]) => [`${prefix}_${name}`, value])) as Query<P>;
+  return Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [`${prefix}_${name}`, value]),
+  ) as CriteriaFields<P>;
 }
 
 const { setFriendly, startOfMonth, today, morningTimestamp, nightTimestamp } = utils.datetime;
@@ -46,13 +44,16 @@ export abstract class ChartReportScreen extends Controller {
 
   private root: ParentNode = document;
   private awaited = new Set<'doctor' | 'location'>();
+  private hasFigures = false;
 
   /** Draws the screen, by default for this month so far. `onReady` runs once both selects stand, or cannot be had. */
   protected setViewScreen(el: HTMLElement, markup: string, given: Partial<Criteria>, onReady: () => void): void {
     this.root = el;
     this.filters = {};
     this.awaited = new Set(['doctor', 'location']);
+    this.hasFigures = false;
     draw(el, markup);
+    new MutationObserver(() => this.offerIfWhole()).observe(this.part('wrapper'), { childList: true, subtree: true });
     controller('App').setViewHeading(null, this.practiceName());
 
     const [startId, endId] = this.dateFields();
@@ -87,21 +88,31 @@ export abstract class ChartReportScreen extends Controller {
 
   /** With each request: the headings take its criteria, and wait with the e-mail and print controls for its figures. */
   protected setViewRequested({ start, end, location, doctor }: Criteria): void {
-    const span = `%stringz_report_span% ${setFriendly(start)} / ${setFriendly(end)} %stringz_report_generated% ${today()}`;
-    const texts = {
+    const { bindStringsToUi } = utils.stringz;
+    this.setViewSubject({
       doctor: doctor?.practice_name || this.practiceName(),
-      datespan: utils.stringz.bindStringsToUi(span),
       location: location ?? '',
-    };
-    for (const [name, text] of Object.entries(texts)) {
-      for (const el of findAll(this.root, `.chart-report-subject .${name}`)) el.textContent = text;
-    }
-    this.toggleFigureParts(false);
+      datespan: bindStringsToUi(`%stringz_report_span% ${setFriendly(start)} / ${setFriendly(end)}`),
+      generated: bindStringsToUi(`%stringz_report_generated% ${today()}`),
+    });
+    this.setViewFigures(false);
   }
 
-  protected setViewOutcome(outcome: Outcome): void {
-    this.toggleFigureParts(outcome === 'figures');
-    if (outcome !== 'none') return;
+  /** On the screen and in the report's heading, by the class of each text. */
+  protected setViewSubject(texts: Record<string, string>): void {
+    for (const [name, text] of Object.entries(texts)) {
+      for (const host of [this.part('subject'), this.part('report-heading')]) find(host, `.${name}`).textContent = text;
+    }
+  }
+
+  protected setViewHeadings(visible: boolean): void {
+    for (const el of findAll(this.root, `.${this.id()}-heading`)) toggle(el, visible);
+  }
+
+  /** A failure needs no call: the block that failed tells it. */
+  protected setViewOutcome(hasFigures: boolean): void {
+    this.setViewFigures(hasFigures);
+    if (hasFigures) return;
     const key = '%stringz_validation_nodatafoundfordaterange%';
     utils.validation.setUiError(this.part('form'), this.dateFields(), this.part('validation'), key);
   }
@@ -160,8 +171,18 @@ export abstract class ChartReportScreen extends Controller {
     return controller('Session').getEmployer()?.employer_practice?.practice_name ?? '';
   }
 
-  private toggleFigureParts(visible: boolean): void {
-    for (const el of findAll(this.root, `.${this.id()}-heading, .${this.id()}-btn-reports`)) toggle(el, visible);
+  private setViewFigures(hasFigures: boolean): void {
+    this.hasFigures = hasFigures;
+    this.setViewHeadings(hasFigures);
+    this.offerIfWhole();
+  }
+
+  /** Summaries, tips, ranks and charts load on their own. Nothing is sent or printed while one is missing. */
+  private offerIfWhole(): void {
+    const isWhole =
+      this.hasFigures &&
+      findAll(this.root, '.loading-line, .loading-failure').every((el) => el.closest('.screen-only'));
+    toggle(this.root.querySelector(`.${this.id()}-btn-reports`), isWhole);
   }
 
   /** The heading in place of the controls. Answers how to undo that. */
@@ -202,6 +223,7 @@ export abstract class ChartReportScreen extends Controller {
           this.filters.location = chosen?.pos_location;
           return showChoice(document.getElementById('userbar-meta-location'), value, this.setsCurrentLocation);
         }
+        find(host, 'option').textContent = utils.stringz.get('%stringz_pos_alllocations%') ?? '';
         this.filters.location = chosen.find(({ pos_id }) => isSameId(pos_id, main.location))?.pos_location;
         controller('PosList').cache.cbSelectMenuHook = (_, menuValue, location) => {
           this.filters.location = location?.pos_location;

@@ -1,6 +1,6 @@
 export const ClaimStatusTypeList = {
   contentError: `
-    <p id="claimstatustypelist-error" class="color-dark-red" role="status">
+    <p id="claimstatustypelist-error" class="empty" role="status">
       %stringz_claimstatustypelist_noitemsmatchselection%
     </p>`,
 };

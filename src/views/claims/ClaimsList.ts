@@ -41,8 +41,7 @@ export const ClaimsList = {
         ${badge('%stringz_edifilter_settled%', 'color-green')}
       </div>
     </div>
-    <div id="claimslist-result"></div>
-    <p id="claimslist-nomatch" class="empty display-none">%stringz_claimstatustypelist_noitemsmatchselection%</p>`,
+    <div><div id="claimslist-result"></div><div id="claimslist-nomatch"></div></div>`,
   ),
   contentList: '<div id="claimslist"></div>',
   /** A row of its own making, since its cells must come and go with their columns. */

@@ -6,7 +6,10 @@ export const ReportClaimsTotals = {
     <div class="tracker-split">
       ${chartHolder('reportclaimstotals-graphs', 'reportclaimstotals-line')}
       <div class="stack">
-        <div id="reportclaimstotals-summary"></div>
+        <div>
+          <h3>%stringz_claimstracker_owednow%</h3>
+          <div id="reportclaimstotals-summary"></div>
+        </div>
         <div>
           <h3>%stringz_claimstracker_liablebytype%</h3>
           <div id="reportclaimstotals-reportclaimstypestotals"></div>

@@ -1,12 +1,16 @@
 /** The templates of a `ChartReportScreen`. `name` is its class's name. */
 import { button, form, message } from '../core/parts';
 
-/** Whose figures are on show, and of when. */
-const subject = '<span class="doctor"></span><span class="location"></span><span class="datespan"></span>';
+/** Whose figures are on show, of when, and what a filter leaves of them. */
+const subject = ['doctor', 'location', 'datespan', 'generated', 'filtered']
+  .map((name) => `<span class="${name}"></span>`)
+  .join('');
 
 /** Says on the screen what the report's heading says on paper. */
-export const subjectLine = (name: string): string =>
-  `<p class="chart-report-subject screen-only ${name.toLowerCase()}-heading display-none">${subject}</p>`;
+export function subjectLine(name: string): string {
+  const id = name.toLowerCase();
+  return `<p id="${id}-subject" class="chart-report-subject screen-only ${id}-heading display-none">${subject}</p>`;
+}
 
 /**
  * `body` stands under the criteria. What has the class `screen-only` is neither printed nor e-mailed, and what has the
