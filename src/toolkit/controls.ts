@@ -34,6 +34,13 @@ export function setSelect(select: HTMLSelectElement, value: string | number | un
   refreshSelect(select, change);
 }
 
+/** Shows a stored value. One that the select lacks joins it, so that a save keeps it. */
+export function setSelectKeeping(select: HTMLSelectElement, stored: string | undefined): void {
+  const offered = [...select.options].find(({ value }) => value.toUpperCase() === stored?.toUpperCase());
+  if (stored && !offered) select.append(Object.assign(document.createElement('option'), { text: stored }));
+  setSelect(select, offered?.value ?? stored);
+}
+
 /** Locks a select against the user, or with `false` opens it to them again. */
 export function lockSelect(select: HTMLSelectElement, locked = true): void {
   select.disabled = locked;

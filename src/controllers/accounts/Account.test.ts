@@ -166,6 +166,22 @@ describe('saving the details', () => {
     expect([find<HTMLInputElement>(document, '#account_file_ref').value, texts('#alert-content')]).toEqual(['F9', []]);
   });
 
+  test('keeps a doctor and a location that a colleague has added since the lists were read', () => {
+    open(composite(1));
+    load();
+    open({ ...composite(1, '2@102'), account_location: { pos_id: 2 }, account_doctor: { practice_contact_id: 7 } });
+    answer('Pos', { pos_result: [{ pos_id: 1 }, { pos_id: 2 }] });
+    answer('PracticeContact', { practice_contact_result: [{ practice_contact_id: 5 }, { practice_contact_id: 7 }] });
+    for (const type of ['PhoneList', 'EmailList', 'AddressList', 'MedicalSchemeDependentList'] as const) {
+      lastRequest(type).answer(loads[type]);
+    }
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      patient_edit_pos_id: '2',
+      patient_edit_practice_contact_id: '7',
+    });
+  });
+
   test('leaves an account alone that was opened meanwhile', () => {
     open(composite(1));
     load();

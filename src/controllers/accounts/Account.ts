@@ -1,7 +1,7 @@
 import type { Composite } from '../../models/accounts/account';
 import type { DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
-import { controller, draw, fill, findOperation, newController, orReport, Store, underOverlay } from '../../utils';
+import { controller, draw, fill, newController, orReport, Store, underOverlay } from '../../utils';
 import { views } from '../../views';
 import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
@@ -28,8 +28,7 @@ const REMEMBERED_STEP_DELAY_MS = 100;
 /** Go Back would lead into work that is finished. */
 const LEFT_FOR_GOOD = ['AccountBill', 'AccountScript', 'Claim', 'Journal', 'JournalAdd'];
 
-const isStep = (name?: string | null): name is Step =>
-  !!name && name in accountSteps && !!findOperation('Account', `handleSetView${name}`);
+const isStep = (name?: string | null): name is Step => !!name && Object.hasOwn(accountSteps, name);
 
 /**
  * The screen of one account, viewed for one of its people. A tab is one operation: it draws its step with `openStep`,
@@ -224,7 +223,7 @@ export class Account extends AccountOperations {
     this.cache.state = undefined;
     controller('MenuQov').markSubMenuQov(state);
     setTimeout(() => {
-      if (open.isOnScreen && !this.cache.step) findOperation('Account', `handleSetView${state}`)?.();
+      if (open.isOnScreen && !this.cache.step) this[`handleSetView${state}`]();
     }, REMEMBERED_STEP_DELAY_MS);
   }
 

@@ -9,6 +9,8 @@ import { isSameId } from '../core/choices';
 import { main } from '../shell/main';
 import { AccountForm } from './accountForm';
 import {
+  compositeOfUpdate,
+  createdAccount,
   createRequest,
   faultOfNew,
   faultOfUpdate,
@@ -115,7 +117,7 @@ export class AccountInfo extends Controller {
 
     const send = (request: Data<'PatientEdit'>) =>
       controller('PatientEdit').handlePatientEditReq(request, () =>
-        cb(null, form.withLocationName(controller('Account').handleConvertPatientEditToAccount(request))),
+        cb(null, form.withLocationName(compositeOfUpdate(request))),
       );
     const request = updateRequest(details, account, form.storedContacts());
     const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
@@ -185,7 +187,7 @@ export class AccountInfo extends Controller {
     type.focus();
     const query = Store.AccountRef({
       account_ref_practice_id: SESSION_PRACTICE,
-      account_ref_location_id: main.location,
+      account_ref_location_id: main.location ?? undefined,
     });
     controller('AccountRef').getAccountRef(
       query,
@@ -241,19 +243,4 @@ export class AccountInfo extends Controller {
     line?.replaceChildren(`${utils.stringz.get(titleKey)} : ${status}`);
     show(line);
   }
-}
-
-/** The account as it was sent, with the ids that the server gave it. Without them it is read again when it opens. */
-function createdAccount(request: Data<'PatientNew'>, answer: Data<'PatientNew'> | null): Composite {
-  const sent = controller('Account').handleConvertPatientNewToAccount(request);
-  return {
-    ...sent,
-    account_account: {
-      ...sent.account_account,
-      account_id: answer?.patient_new_account?.account_id,
-      account_active: true,
-    },
-    account_dependent: [{ ...viewedPatient(sent), person_id: answer?.patient_new_account_dependent?.[0]?.person_id }],
-    account_status: { account_status_name: 'active', account_status_stringz_key: '%stringz_accountstatus_active%' },
-  };
 }

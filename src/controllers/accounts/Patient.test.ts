@@ -76,6 +76,7 @@ describe('a new account, on a screen of its own in a practice without locations'
   });
 
   test('keeps the typed reference, and opens with the ids that it was given', () => {
+    expect(lastRequest('AccountRef').fields).toEqual({ account_ref_practice_id: 'session' });
     answer('AccountRef', { account_ref_id: '000200' });
     click('Save Patient Account');
     expect(lastRequest('PatientNew').fields['patient_new_account[account_uuid]']).toBe('A7');
@@ -112,6 +113,16 @@ describe('the picker', () => {
   beforeEach(() => {
     picked.mockClear();
     controller('PatientNew').handleSetViewInput({ el: host() }, picked);
+  });
+
+  test('names the location only when one is chosen', () => {
+    enter({ patient_search: 'Le' });
+    main.location = '4';
+    enter({ patient_search: 'Lee' });
+    expect(requestsFor('PatientSearch').map(({ fields }) => fields)).toEqual([
+      { patient_search_account_uuid: 'Le' },
+      { patient_search_account_uuid: 'Lee', patient_search_location_id: '4' },
+    ]);
   });
 
   test('shows only the answer to the latest request, whatever the others echo', () => {

@@ -61,7 +61,7 @@ export class PatientNew extends Controller {
   handleDoLiveSearch(input: HTMLInputElement): void {
     const search = Store.PatientSearch({
       patient_search_account_uuid: input.value,
-      patient_search_location_id: main.location,
+      patient_search_location_id: main.location ?? undefined,
     });
     const onAnswer = this.cache.picker?.listing<Data<'PatientSearch'>>(
       (answer) => answer.patient_search_results,

@@ -1,5 +1,5 @@
 import type { Data, Rec } from '../../models';
-import { find, setSelect } from '../../toolkit';
+import { find, setSelectKeeping } from '../../toolkit';
 import { Controller, getDataFromUi, Store, utils } from '../../utils';
 
 type Details = Data<'Person'>;
@@ -74,12 +74,9 @@ export class Person extends Controller {
     }
   }
 
-  /** Completes a freshly drawn block. A stored title that the select lacks joins it, so that saving keeps it. */
+  /** Completes a freshly drawn block. */
   setViewWidgets(block: Element, { person_title: title }: Details): void {
-    const select = find<HTMLSelectElement>(block, '[id="person_title"]');
-    const offered = [...select.options].find(({ value }) => value.toUpperCase() === title?.toUpperCase());
-    if (title && !offered) select.append(Object.assign(document.createElement('option'), { text: title }));
-    setSelect(select, offered?.value ?? title);
+    setSelectKeeping(find(block, '[id="person_title"]'), title);
     utils.datetime.initDatetime(null, null, find(block, '[id="person_dob"]'));
   }
 

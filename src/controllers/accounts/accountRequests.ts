@@ -139,6 +139,21 @@ export function compositeOfCreate(request: Create): Composite {
   });
 }
 
+/** The account as it was sent, with the ids that the server gave it. Without them it is read again when it opens. */
+export function createdAccount(request: Create, answer: Create | null): Composite {
+  const sent = compositeOfCreate(request);
+  return {
+    ...sent,
+    account_account: {
+      ...sent.account_account,
+      account_id: answer?.patient_new_account?.account_id,
+      account_active: true,
+    },
+    account_dependent: [{ ...viewedPatient(sent), person_id: answer?.patient_new_account_dependent?.[0]?.person_id }],
+    account_status: { account_status_name: 'active', account_status_stringz_key: '%stringz_accountstatus_active%' },
+  };
+}
+
 export function compositeOfUpdate(request: Update): Composite {
   const person = request.patient_edit_account_dependent?.[0];
   const dependants = request.patient_edit_medical_dependent;

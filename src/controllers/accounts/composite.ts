@@ -12,8 +12,11 @@ export const referenceOf = (account?: Composite | null): string | undefined => a
 export const isAccountInactive = (account: Composite): boolean =>
   account.account_status?.account_status_name === 'inactive';
 
-export const isPatientInactive = (account: Composite): boolean =>
-  viewedPatient(account)?.person_status?.person_status_name === 'inactive';
+export const isInactive = (person?: Data<'Person'>): boolean => person?.person_status?.person_status_name === 'inactive';
+
+/** No new work is started for such a patient. */
+export const isAccountOrPatientInactive = (account: Composite): boolean =>
+  isAccountInactive(account) || isInactive(viewedPatient(account));
 
 /** It lacks contact details, location, doctor and status, so it will do for capture but must not be saved. */
 export function compositeOfDraft(draft: Data<'BillNew'>): Composite {

@@ -4,7 +4,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { controller, Store } from '../../utils';
 import { withOwnCover, withPeople } from './accountMerges';
-import { isAccountInactive, isPatientInactive, referenceOf, viewedPatient } from './composite';
+import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 
 /** The people are there once they have been read, and are gone while they are read again. */
 export type OpenComposite = Composite & { tmp_account_medical_dependent?: DependantRow[] };
@@ -63,7 +63,7 @@ export class OpenAccount {
 
   setViewTabs(): void {
     const menu = controller('MenuQov');
-    const inactive = isAccountInactive(this.held) || isPatientInactive(this.held);
+    const inactive = isAccountOrPatientInactive(this.held);
     menu.handleToggleSubMenuQov(TABS_OF_ACTIVE_PATIENTS, inactive ? HIDDEN : null, inactive ? null : HIDDEN);
     controller('Dental').isUserDentist((isDentist) => {
       if (isDentist) menu.handleToggleSubMenuQov(['%stringz_electronichealthrecord_title%'], HIDDEN);

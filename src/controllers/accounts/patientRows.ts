@@ -2,7 +2,7 @@
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { controller, fill, utils } from '../../utils';
-import { isAccountInactive, isPatientInactive, referenceOf, viewedPatient } from './composite';
+import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 
 export type PickCallback = (error: null, account: Composite) => void;
 
@@ -10,7 +10,7 @@ const BLANK = '&nbsp;';
 
 export function patientRow(account: Composite, icon: string): object {
   const patient = viewedPatient(account);
-  const inactive = isAccountInactive(account) || isPatientInactive(account);
+  const inactive = isAccountOrPatientInactive(account);
   return {
     tmp_account_uuid: withoutLocation(referenceOf(account)) || BLANK,
     tmp_account_file_ref: account.account_account?.account_file_ref || BLANK,

@@ -43,6 +43,11 @@ export function selectState(target: Target): SelectState {
   return (el && states.get(el)) ?? 'loading';
 }
 
+/** The kept rows, or none if the one to show is not among them: a colleague may have added it since they were read. */
+export function keptWith<Row>(kept: Row[], val: Preselection, idOf: (row: Row) => Id | undefined): Row[] {
+  return !isPreselected(val) || kept.some((row) => isSameId(idOf(row), val)) ? kept : [];
+}
+
 /** Draws from the kept rows at once, or else from those that `fetch` brings. Without rows nothing is drawn. */
 export function drawFromKept<Row>(
   target: Target,

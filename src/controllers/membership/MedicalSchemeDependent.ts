@@ -3,8 +3,9 @@ import type { DependantPerson, DependantRow } from '../../models/membership/reco
 import { find, toggle } from '../../toolkit';
 import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { isInactive } from '../accounts/composite';
 import { isCodeMissing, isCodeRepeated, isMain } from './cover';
-import { isInactive, readBlocks } from './dependantBlocks';
+import { readBlocks } from './dependantBlocks';
 
 export type PersonAction = 'delete' | 'inactive' | 'reactive';
 

@@ -1,6 +1,6 @@
 /** The rules of dependant codes and the main member, and the controls that show the two. */
 import type { Data } from '../../models';
-import { setSelect, setSwitch } from '../../toolkit';
+import { setSelectKeeping, setSwitch } from '../../toolkit';
 
 export type Cover = Pick<
   Data<'MedicalSchemeDependent'>,
@@ -22,15 +22,10 @@ export function isCodeRepeated(people: readonly Cover[]): boolean {
   return new Set(codes).size < codes.length;
 }
 
-/** Sets those of the two controls that `el` holds. A stored code that the select lacks joins it, so a save keeps it. */
+/** Sets those of the two controls that `el` holds. */
 export function setViewCover(el: Element, person: Cover): void {
-  const code = codeOf(person);
   const select = el.querySelector<HTMLSelectElement>(`[id="${CODE}"]`);
-  if (select && code) {
-    const isOffered = [...select.options].some(({ value }) => value === code);
-    if (!isOffered) select.append(Object.assign(document.createElement('option'), { text: code }));
-    setSelect(select, code);
-  }
+  if (select) setSelectKeeping(select, codeOf(person));
   const mainSwitch = el.querySelector<HTMLInputElement>(`[id="${MAIN}"]`);
   if (mainSwitch) setSwitch(mainSwitch, !!person[MAIN]);
 }

@@ -4,6 +4,7 @@ import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll } from '../../toolkit';
 import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { isInactive } from '../accounts/composite';
 import { CODE, MAIN, setViewCover } from './cover';
 
 export const BLOCK = '.medicalschemedependent';
@@ -21,9 +22,6 @@ const drawnFor = new WeakMap<Element, DependantPerson>();
 
 /** Nobody for a block that was drawn empty. */
 export const personOf = (block: Element): DependantPerson | undefined => drawnFor.get(block);
-
-export const isInactive = (person?: DependantPerson): boolean =>
-  person?.person_status?.person_status_name === 'inactive';
 
 /** With `withOptions`, the block has the control that opens its person's option menu. */
 export function appendBlock(container: Element, person: DependantPerson | undefined, withOptions = false): HTMLElement {

@@ -2,7 +2,7 @@ import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
 import { bindDataToUi, controller, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, isPreselected, isSameId, type OnMissing, type Preselection } from '../core/choices';
+import { drawFromKept, isPreselected, isSameId, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
 import type { SessionEmployer } from '../shell/Session';
 import { type Doctor, type DoctorContact, isOwnDoctor } from './doctors';
@@ -88,7 +88,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
     if (multi) this.cache.practiceContactMultiCache = [];
 
-    this.withAttending(elId, onMissing, (el, contacts) => {
+    this.withAttending(elId, args.val, onMissing, (el, contacts) => {
       const lists = controller('PracticeContactList');
       const list = { ...args, el, practiceContactListResults: contacts };
       if (multi) {
@@ -174,6 +174,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
 
   private withAttending(
     target: Target,
+    val: Preselection,
     onMissing: OnMissing | undefined,
     setView: (el: HTMLElement, contacts: DoctorContact[]) => void,
   ): void {
@@ -182,6 +183,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
         if (contacts) this.cache.practiceContactResult = contacts;
         cb(error, contacts);
       });
-    drawFromKept(target, this.cache.practiceContactResult, fetchAndKeep, setView, onMissing);
+    const kept = keptWith(this.cache.practiceContactResult, val, (contact) => contact.practice_contact_id);
+    drawFromKept(target, kept, fetchAndKeep, setView, onMissing);
   }
 }

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Target } from '../../toolkit';
 import { Controller, controller, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
+import { drawFromKept, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 
@@ -48,7 +48,7 @@ export class PracticeLocation extends Controller {
     cb: LocationSelectCallback,
     onMissing?: OnMissing,
   ): void {
-    this.withLocations(target, onMissing, (el, posListResults) => {
+    this.withLocations(target, val, onMissing, (el, posListResults) => {
       controller('PosList').setViewSelect({ el, posListResults, val, label }, (error, value, location) =>
         cb(error, value, location, undefined),
       );
@@ -57,7 +57,7 @@ export class PracticeLocation extends Controller {
   }
 
   handleSetViewSelectMenu(target: Target, val: Preselection, label: boolean, cb: LocationCallback): void {
-    this.withLocations(target, undefined, (el, posListResults) =>
+    this.withLocations(target, val, undefined, (el, posListResults) =>
       controller('PosList').setViewSelectMenu({ el, posListResults, val, label }, cb),
     );
   }
@@ -67,17 +67,19 @@ export class PracticeLocation extends Controller {
     cb: (error: null, picks: Location[]) => void,
     onMissing?: OnMissing,
   ): void {
-    this.withLocations(elId, onMissing, (el, posListResults) =>
+    this.withLocations(elId, val, onMissing, (el, posListResults) =>
       controller('PosList').setViewSelectMulti({ el, posListResults, val }, cb),
     );
   }
 
   private withLocations(
     target: Target,
+    val: Preselection,
     onMissing: OnMissing | undefined,
     setView: (el: HTMLElement, locations: Location[]) => void,
   ): void {
-    drawFromKept(target, this.cache.posResult, (cb) => this.fetch(cb), setView, onMissing);
+    const kept = keptWith(this.cache.posResult, val, (location) => location.pos_id);
+    drawFromKept(target, kept, (cb) => this.fetch(cb), setView, onMissing);
   }
 
   private fetch(cb: Callback<Location[]>): void {
