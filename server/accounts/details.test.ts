@@ -47,7 +47,7 @@ test('a refused account leaves nothing behind, and a duplicate has its reason at
   const { admin, server } = await startAsAdmin();
   const only = (person: Data<'Person'>) => ({ patient_new_account_dependent: [accountRow(person)] });
   const ayanda = child('ayanda', { person_last_name: 'Ndlovu', person_dob: '2015-02-17' });
-  const duplicate = (reason: string) => new RegExp(`^409 .{61}${reason}$`);
+  const duplicate = (reason: string) => new RegExp(`^409 .{61}${reason}\\.$`);
   const cases: [Data<'PatientNew'>, string | RegExp][] = [
     [{ patient_new_account: { account_uuid: NDLOVUS } }, duplicate('account code')],
     [only(child('Ann', { person_id_number: '1502170211084' })), duplicate('person id')],
@@ -93,7 +93,7 @@ test('an update replaces the lists, empties those it lacks, and renames the refe
   await expect(composites(admin, NDLOVUS)).rejects.toThrow('404');
 
   await admin.post('PatientNew', { ...newAccount, patient_new_account: { account_uuid: NDLOVUS } });
-  await expect(edit(admin, NDLOVUS, { patient_edit_pos_id: 2 })).rejects.toThrow('the same account code');
+  await expect(edit(admin, NDLOVUS, { patient_edit_pos_id: 2 })).rejects.toThrow('the same account code.');
 });
 
 test('a scheme is added with the codes of the dialog and the name of the form, and removed again', async () => {

@@ -51,9 +51,12 @@ export const people: Feature = {
   ],
 };
 
-/** The client finds the reason by its position, and so `failure` must keep its length where it reads one. */
+/**
+ * The client finds the reason by its position, and so `failure` must keep its length where it reads one.
+ * Elsewhere its console heads the failure with the text, if that is a whole sentence.
+ */
 export function duplicateRefusal(failure: string, reason: string): Refusal {
-  return new Refusal(409, `${failure}: the system already has the same ${reason}`);
+  return new Refusal(409, `${failure}: the system already has the same ${reason}.`);
 }
 
 /** Gives the new person's id. */

@@ -148,6 +148,7 @@ describe('saving the details', () => {
     open(composite(1));
     load();
     const held = controller('Account').getOpenAccount();
+    controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
     enter({ account_file_ref: 'F9', person_first_name: 'Ann', phone_number: '0831111111' });
     click('Update Account');
     expect(lastRequest('PatientEdit').fields).toMatchObject({

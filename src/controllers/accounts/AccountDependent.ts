@@ -110,10 +110,10 @@ export class AccountDependent extends Controller {
   private cache?: Opening;
 
   handleSetView(
-    { el, accountDependent }: { el: HTMLElement; accountDependent: { account_dependent_account: Composite } },
+    { el, accountDependent }: { el: HTMLElement; accountDependent: Data<'AccountDependent'> },
     cb: PeopleCallback,
   ): void {
-    const account = accountDependent.account_dependent_account;
+    const account = accountDependent.account_dependent_account ?? {};
     const { wrapper, contentControlsUpdate } = views.AccountDependent;
     const tmp_scheme_class = hasScheme(account) ? '' : 'without-scheme';
     draw(el, fill(wrapper, { 'accountdependent-controls': contentControlsUpdate, tmp_scheme_class }));

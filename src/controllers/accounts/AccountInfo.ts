@@ -108,6 +108,8 @@ export class AccountInfo extends Controller {
 
   handleDoUpdateAccountInfoUi(): void {
     if (!this.cache?.account || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
+    // The last save's success must not stand beside this one's refusal.
+    controller('PopUp').handleSetViewLocalRemove();
     const drawn = this.cache;
     const { form, account, people, cb } = this.cache;
     const account_file_ref = form.part<HTMLInputElement>('account_file_ref').value.trim();

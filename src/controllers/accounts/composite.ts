@@ -12,7 +12,8 @@ export const referenceOf = (account?: Composite | null): string | undefined => a
 export const isAccountInactive = (account: Composite): boolean =>
   account.account_status?.account_status_name === 'inactive';
 
-export const isInactive = (person?: Data<'Person'>): boolean => person?.person_status?.person_status_name === 'inactive';
+export const isInactive = (person?: Data<'Person'>): boolean =>
+  person?.person_status?.person_status_name === 'inactive';
 
 /** No new work is started for such a patient. */
 export const isAccountOrPatientInactive = (account: Composite): boolean =>

@@ -15,7 +15,6 @@ export const AccountDependent = {
 };
 
 export const accountDependants = {
-  AccountDependent,
   AccountDependentList: {
     account_dependent_list_account_uuid: text,
     account_dependent_list_result: list(AccountDependent),

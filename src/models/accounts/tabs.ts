@@ -1,6 +1,7 @@
 /** What the Account screen's tabs for notes, messages and documents keep, and what hands them the open account. */
 import { count, flag, id, list, nested, text, type Values } from '../fields';
 import { Account } from './account';
+import { AccountDependent } from './dependants';
 import { Person } from './person';
 
 export const Note = {
@@ -31,6 +32,7 @@ export const DocumentRow = { ...storedFile, document_person: nested(Person) };
 export type DocumentRow = Values<typeof DocumentRow>;
 
 export const accountTabs = {
+  AccountDependent: { ...AccountDependent, account_dependent_account: nested(Account) },
   AccountHistory: { account_history_account: nested(Account) },
   AccountEmployer: { account_employer_account: nested(Account), account_employer_person: nested(Person) },
 
