@@ -186,6 +186,7 @@ test('outside the account, codes come from their own screens and the header outl
   await expectFitsEveryWidth(page);
   await lines(page).filter({ hasText: 'Amoxicillin' }).click();
   await press(page, 'Delete Item');
+  await expect(page.locator('#scriptnewaccount-invoiceitem')).toBeFocused();
 
   const sent = await posted(page, 'ScriptNew', () => press(page, 'Complete Script'));
   expect(sent).toMatchObject({

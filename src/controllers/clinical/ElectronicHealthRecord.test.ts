@@ -57,3 +57,15 @@ test('a refused entry stays, and can be saved again', () => {
     refused.fields,
   ]);
 });
+
+test('nothing can be typed or opened while an entry is being saved, until that ends', () => {
+  const isLocked = () =>
+    ['#bmi_weight', '#diagnosis_search', '#electronichealthrecord-list'].map(
+      (selector) => !!find(document, selector).closest('[inert]'),
+    );
+  saveNewEntry();
+  find(document, 'dialog .close-cross').click();
+  expect(isLocked()).toEqual([true, true, true]);
+  lastRequest('ElectronicHealthRecordNew').refuse();
+  expect(isLocked()).toEqual([false, false, false]);
+});

@@ -1,7 +1,7 @@
 import type { Data, Id } from '../../models';
 import { type Entry, entryAs, entryIn, idOfEntry } from '../../models/clinical/healthRecord';
 import { find, hide, show, toggle } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import { Controller, controller, draw, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { EntryForm, whileSaving } from './entryForm';
 
@@ -49,11 +49,10 @@ export class ElectronicHealthRecord extends Controller {
     const onSaved = (answer: object | null) => {
       const { electronic_health_record } = summary.entry;
       const stored = entryIn(Store.sterilize('ElectronicHealthRecordEdit', answer ?? {}));
-      if (this.summary === summary) this.setViewSummary({ ...edited, ...stored, electronic_health_record });
+      this.setViewSummary({ ...edited, ...stored, electronic_health_record });
       this.setViewRefresh();
     };
-    const save = find<HTMLButtonElement>(this.el, '#electronichealthrecord-btn-save');
-    controller('ElectronicHealthRecordEdit').setElectronicHealthRecordEdit(record, whileSaving(save, onSaved));
+    controller('ElectronicHealthRecordEdit').setElectronicHealthRecordEdit(record, whileSaving(this.el, onSaved));
   }
 
   handleDoDeleteElectronicHealthRecordUi(): void {
@@ -73,10 +72,10 @@ export class ElectronicHealthRecord extends Controller {
       electronic_health_record_edit_active: false,
     });
     const onDeleted = () => {
-      if (this.summary === summary) this.closeSummary();
+      this.closeSummary();
       this.setViewRefresh();
     };
-    controller('ElectronicHealthRecordEdit').setElectronicHealthRecordEdit(record, underOverlay(orReport(onDeleted)));
+    controller('ElectronicHealthRecordEdit').setElectronicHealthRecordEdit(record, whileSaving(this.el, onDeleted));
   }
 
   private setViewSummary(entry: Entry): void {

@@ -1,6 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
 import { entryAs } from '../../models/clinical/healthRecord';
-import { find } from '../../toolkit';
 import { Controller, controller, draw, Store } from '../../utils';
 import { views } from '../../views';
 import { EntryForm, whileSaving } from './entryForm';
@@ -35,7 +34,6 @@ export class ElectronicHealthRecordNew extends Controller {
   }
 
   handleDoSaveElectronicHealthRecordNew(formEl: HTMLElement): void {
-    const save = find<HTMLButtonElement>(formEl, '#electronichealthrecordnew-controls');
     const entry = this.form?.read();
     if (!this.opened || !entry) return;
     const { electronicHealthRecordNew, onSaved } = this.opened;
@@ -44,7 +42,7 @@ export class ElectronicHealthRecordNew extends Controller {
       formEl.closest('section')?.remove();
       onSaved();
     };
-    this.setElectronicHealthRecordNew(record, whileSaving(save, saved));
+    this.setElectronicHealthRecordNew(record, whileSaving(formEl, saved));
   }
 
   setElectronicHealthRecordNew(

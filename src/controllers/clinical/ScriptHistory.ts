@@ -9,7 +9,7 @@ import type { CopyAction, Draft } from './scriptDraft';
 export class ScriptHistory extends Controller {
   /** `onCopy` gets the draft from which the chosen prescription was published. */
   handleSetViewInput(
-    { el, accountUuid }: { el: HTMLElement; accountUuid?: string },
+    { el, scriptHistory }: { el: HTMLElement; scriptHistory: Data<'ScriptHistory'> },
     onCopy: (stored: Draft, action: CopyAction) => void,
   ): void {
     function copy(script_uuid: string | undefined, action: CopyAction): void {
@@ -23,8 +23,8 @@ export class ScriptHistory extends Controller {
     }
 
     draw(el, views.ScriptHistory.contentInput);
-    const list = { el: find(el, '#scripthistory-scriptlist'), scriptList: { script_list_account_uuid: accountUuid } };
-    controller('ScriptList').handleSetView(list, (row) =>
+    const scriptList = { script_list_account_uuid: scriptHistory.script_history_account_uuid };
+    controller('ScriptList').handleSetView({ el: find(el, '#scripthistory-scriptlist'), scriptList }, (row) =>
       controller('Script').setViewOptionMenu(row, (action) => copy(row.script_uuid, action)),
     );
   }

@@ -3,7 +3,7 @@ import type { DependantRow } from '../../models/membership/records';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
-import { controller } from '../../utils';
+import { controller, revived } from '../../utils';
 
 const account = { account_account: { account_uuid: '1@1' }, account_dependent: [{ person_id: 1 }] };
 const people: DependantRow[] = [
@@ -90,15 +90,28 @@ test('an older live answer never replaces a newer one', () => {
   expect(texts('#scriptitemnew-result .cell-main')).toEqual(['Newer']);
 });
 
-test('a failed search for the patient is reported', () => {
+test('a failed search for the patient is reported, and an older one that is answered late shows nobody', () => {
   controller('App').init('ScriptNew');
-  enter({ search_criteria: 'Ndlovu' });
-  find<HTMLFormElement>(document, '#scriptnew form').requestSubmit();
-  lastRequest('AccountSearch').refuse();
+  for (const search_criteria of ['Essop', 'Ndlovu']) {
+    enter({ search_criteria });
+    find<HTMLFormElement>(document, '#scriptnew form').requestSubmit();
+  }
+  const [older, newer] = requestsFor('AccountSearch');
+  newer?.refuse();
+  older?.answer({ account_search_results: [account] });
   expect(consoleLines().join()).toContain('Refused.');
+  expect(texts('#scriptnew-accountresult')).toEqual(['']);
 });
 
 test.each(['AccountScript', 'AccountElectronicHealthRecord'])('%s without an account leads to the patients', (name) => {
   controller('App').init(name);
   expect(document.querySelector('#patient-wrapper')).not.toBeNull();
+});
+
+test('Go Back offers no discarding of a prescription that is on its way to the server', () => {
+  controller('App').init('ScriptNewAccount', { scriptNew: revived('ScriptNew', stored) });
+  click('Complete Script');
+  find(document, 'dialog .close-cross').click();
+  click('Go Back');
+  expect([requestsFor('ScriptNew').length, texts('dialog, #scriptnewaccount')]).toEqual([1, []]);
 });

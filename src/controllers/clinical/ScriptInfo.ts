@@ -1,6 +1,7 @@
+import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, utils } from '../../utils';
+import { Controller, controller, draw, newController, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
 import { drawPatientSelect } from '../accounts/patientSelect';
@@ -33,8 +34,8 @@ export class ScriptInfo extends Controller {
   private account: Composite = {};
   private inProgress = new ScriptInProgress({});
 
-  handleSetView({ el, scriptInfo }: { el: HTMLElement; scriptInfo: { script_info_account: Composite } }): void {
-    const account = scriptInfo.script_info_account;
+  handleSetView({ el, scriptInfo }: { el: HTMLElement; scriptInfo: Data<'ScriptInfo'> }): void {
+    const account = scriptInfo.script_info_account ?? {};
     draw(el, views.ScriptInfo.wrapper);
     this.el = find(el, '#scriptinfo');
     this.account = account;
@@ -43,6 +44,7 @@ export class ScriptInfo extends Controller {
       script_new_account: account.account_account,
       script_new_script_meta: { ...initScriptMeta(), script_meta_att_doc },
     });
+    workingCopy('ScriptInfo').write({ ...scriptInfo, script_info_script: this.inProgress.draft });
 
     drawPatientSelect({ el: this.part('patientedit'), account }, (patient) => {
       this.inProgress.change(patientFields(patient));
@@ -52,7 +54,7 @@ export class ScriptInfo extends Controller {
       this.inProgress.change({ script_new_medicine: [...this.items, ...picked] });
       this.setViewItems();
     });
-    const history = { el: this.part('scripthistory'), accountUuid: referenceOf(account) };
+    const history = { el: this.part('scripthistory'), scriptHistory: { script_history_account_uuid: referenceOf(account) } };
     newController('ScriptHistory').handleSetViewInput(history, (stored, action) => {
       this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
       find(this.el, '#diagnosis_search').focus();

@@ -1,4 +1,4 @@
-import { find } from '../../toolkit';
+import { find, focusPlace } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill } from '../../utils';
 import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
@@ -41,6 +41,7 @@ export class ScriptNewAccount extends Controller {
     controller('ScriptItem').setViewOptionMenu(chosen, () => {
       scriptInProgress().removeItem(chosen);
       this.setViewItems();
+      focusPlace(this.part('invoiceitem'));
     });
   }
 
@@ -48,8 +49,9 @@ export class ScriptNewAccount extends Controller {
     publish(scriptInProgress());
   }
 
+  /** What has been sent can no longer be saved for later or discarded, so nothing is asked. */
   handleGoBack(): void {
-    if (scriptInProgress().stage === 'stored') return this.handleGoBackProceed();
+    if (scriptInProgress().stage !== 'open') return this.handleGoBackProceed();
     const question = fill(views.ScriptNew.contentBack, {
       function_save: 'ScriptNewAccount.handleSaveForLater',
       function_disgard: 'ScriptNewAccount.handleGoBackProceed',

@@ -80,12 +80,16 @@ export class EntryForm {
   }
 }
 
-/** The callback of a form's write. Until it ends the form cannot be submitted again; after a failure it can. */
-export function whileSaving<T>(save: HTMLButtonElement, onSaved: (answer: T | null) => void): Callback<T> {
+/**
+ * The callback of a write from the pane around `el`, which is locked until it ends: the overlay can be closed, and
+ * what was typed after that would be stored nowhere.
+ */
+export function whileSaving<T>(el: HTMLElement, onSaved: (answer: T | null) => void): Callback<T> {
   const onEnd = underOverlay(orReport(onSaved));
-  save.disabled = true;
+  const pane = el.closest('#electronichealthrecord');
+  pane?.toggleAttribute('inert', true);
   return (error, answer) => {
-    save.disabled = false;
+    pane?.toggleAttribute('inert', false);
     onEnd(error, answer);
   };
 }

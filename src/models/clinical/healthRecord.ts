@@ -51,6 +51,10 @@ export const healthRecord = {
   },
   ElectronicHealthRecord,
   ElectronicHealthRecordMeta,
+  ElectronicHealthRecordMetaNew: {
+    electronic_health_record_meta_new_person_id: id,
+    electronic_health_record_meta_new_dos: text,
+  },
   ElectronicHealthRecordList: {
     electronic_health_record_list_person_id: id,
     electronic_health_record_list_result: list(Entry),

@@ -1,7 +1,7 @@
 /** Prescriptions, which every name calls scripts. */
 import { Account, AccountHeader } from '../accounts/account';
 import { Diagnosis } from '../codes/records';
-import { amount, flag, id, list, nested, text, type Values } from '../fields';
+import { amount, count, flag, id, list, nested, text, type Values } from '../fields';
 import { DependantPerson, MedicalScheme } from '../membership/records';
 
 /** The blob is the draft from which it was published, as JSON. A read asks for it with "true". */
@@ -81,6 +81,19 @@ export const scripts = {
   ScriptItem,
   ScriptNew,
   ScriptList: { script_list_account_uuid: text, script_list_result: list(ScriptRow) },
+  ScriptItemList: {
+    script_item_list_script_uuid: text,
+    script_item_list_results: list(ScriptItem),
+    script_item_list_current_ctx: count,
+    script_item_list_account_uuid: text,
+    script_item_list_type: text,
+  },
+  ScriptHistory: { script_history_account_uuid: text, script_history_script_cache: flag, script_history_delete: flag },
+  ScriptInfo: {
+    script_info_account: nested(Account),
+    script_info_script: nested(ScriptNew),
+    script_info_submitting: flag,
+  },
   AccountScript: { account_script_account: nested(Account) },
   ReportScript: { report_script_script_uuid: text, report_script_script: nested(PrintedScript) },
 };
