@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { bookDemo } from '../../server/calendar/demoCalendar';
 import { dayOf, dialog, press } from '../bills/steps';
+import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
 import { expectFitsEveryWidth, logIn } from '../steps';
 import { cellAt, expectLoaded, names, openCalendar, periodLabel, pickPatient, turn } from './steps';
@@ -51,6 +52,20 @@ test("today's day opens at the current hour, and picker, arrows and location mov
   await turn(page, 'Day');
   await page.locator('.air-datepicker-cell:not(.-other-month-)').getByText('17', { exact: true }).click();
   await expect(periodLabel(page)).toHaveText(`${dayOf(0).slice(0, 8)}17`);
+});
+
+test('the date picker is reached and worked by keyboard, and keeps the focus', async ({ page }) => {
+  await page.clock.setFixedTime('2024-01-31T09:00:00');
+  await logIn(page, 'reception');
+  await openCalendar(page);
+  await tabTo(page, page.getByLabel('Wednesday 31 January 2024'));
+  for (const [keys, date] of [
+    [['PageDown', 'Enter'], '2024-02-29'],
+    [['ArrowDown', 'ArrowRight', 'Space'], '2024-03-08'],
+  ] as const) {
+    for (const key of keys) await page.keyboard.press(key);
+    await expect(periodLabel(page)).toHaveText(date);
+  }
 });
 
 test('five quick steps leave only the last day, however late the others are answered', async ({ page }) => {

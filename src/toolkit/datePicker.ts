@@ -24,6 +24,18 @@ interface Options extends DatePickerSettings {
 const SEPARATOR = ',';
 const GAP = 4;
 
+/** How far a key moves the cursor. One that moves it nowhere picks the day. */
+const STEPS: Record<string, [months: number, days: number]> = {
+  ArrowLeft: [0, -1],
+  ArrowRight: [0, 1],
+  ArrowUp: [0, -7],
+  ArrowDown: [0, 7],
+  PageUp: [-1, 0],
+  PageDown: [1, 0],
+  Enter: [0, 0],
+  ' ': [0, 0],
+};
+
 const locale: AirDatepickerLocale = {
   days: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
   daysShort: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
@@ -48,10 +60,12 @@ let closeOpenPopup: (() => void) | undefined;
 /** Safe to repeat: the options are laid over those that the target already has. */
 export function attachDatePicker(target: HTMLElement, given: Options): void {
   const earlier = attached.get(target);
+  const hadFocus = document.activeElement?.parentElement === target;
   earlier?.detach();
   const options = { ...earlier?.options, ...given };
   const detach = popsUp(target, options) ? attachPopup(target, options) : attachInline(target, options);
   attached.set(target, { options, detach });
+  if (hadFocus) target.querySelector<HTMLElement>('.date-picker-inline')?.focus({ preventScroll: true });
 }
 
 function popsUp(target: HTMLElement, { inline }: Options): target is HTMLInputElement {
@@ -63,10 +77,38 @@ function attachInline(target: HTMLElement, options: Options): () => void {
   if (target instanceof HTMLInputElement) target.after(host);
   else target.append(host);
   const calendar = drawCalendar(host, target, options);
+  answerKeys(host, calendar);
   return () => {
     calendar.destroy();
     host.remove();
   };
+}
+
+/** Beside a pop-up the date is typed. An inline calendar is one Tab stop: keys move its cursor, and Enter picks. */
+function answerKeys(host: HTMLElement, calendar: AirDatepicker<HTMLElement>): void {
+  const cursor = () => calendar.focusDate || calendar.selectedDates[0] || new Date();
+  const describe = () => host.setAttribute('aria-label', calendar.formatDate(cursor(), 'EEEE d MMMM yyyy'));
+  const moveTo = (date: Date) => {
+    if (calendar.currentView !== 'days') calendar.setCurrentView('days');
+    calendar.setViewDate(date);
+    calendar.setFocusDate(date);
+    describe();
+  };
+  Object.assign(host, { className: 'date-picker-inline', tabIndex: 0, role: 'application' });
+  describe();
+  host.addEventListener('keydown', (event) => {
+    const step = STEPS[event.key];
+    if (!step || event.altKey || event.ctrlKey || event.metaKey) return;
+    event.preventDefault();
+    moveTo(stepped(cursor(), ...step));
+    if (!step.some(Boolean)) host.querySelector<HTMLElement>('.-day-.-focus-')?.click();
+  });
+}
+
+/** A month on from the 31st is that month's last day. */
+function stepped(from: Date, months: number, days: number): Date {
+  const [year, month] = [from.getFullYear(), from.getMonth() + months];
+  return new Date(year, month, Math.min(from.getDate(), new Date(year, month + 1, 0).getDate()) + days);
 }
 
 function attachPopup(input: HTMLInputElement, options: Options): () => void {

@@ -9,7 +9,7 @@ import { beginWrite, endWrite, forgetWritesUnderWay, type WriteEnd } from './wri
 
 export const DUPLICATE_REQUEST = 'duplicate server request';
 const NO_PERSISTENCE = 'error - no persist on model def';
-const NO_RECEIPT = 'error - server : incomplete answer - error';
+export const NO_RECEIPT = 'error - server : incomplete answer - error';
 
 /** A lost connection reads the same for a read and a write, so each failure puts its text in here or takes it out. */
 const unknownEnds = new Set<string>();

@@ -2236,7 +2236,8 @@ const irregular: Record<string, Wording> = {
   '%string_btn_next%': 'Click for Next',
   '%string_btn_previous%': 'Click for Previous',
   '%string_btn_select%': 'Please Select',
-  '%strings_schedule_serverscheduleadderror%': 'The appointment could not be booked, please try again.',
+  '%strings_schedule_serverscheduleadderror%':
+    'The server did not confirm the appointment. Please reload the calendar and check before you book it again.',
 };
 
 function entry(key: string, wording: Wording): StringzEntry {

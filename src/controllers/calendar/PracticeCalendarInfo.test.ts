@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Appointment } from '../../models/calendar/appointments';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
@@ -110,15 +110,55 @@ test('a colour that is none reaches no style attribute', () => {
   expect(cell(8, 1).className).toContain('background-color-dark-gray');
 });
 
-test('a booking that is answered without an appointment is told, and nothing is reloaded', () => {
-  answerPage([]);
-  confirm('08:00', '08:29');
-  enter({ patient_search: '1' });
-  const patient = { account_account: { account_uuid: '1' }, account_dependent: [{ person_first_name: 'Ann' }] };
-  answer('PatientSearch', { patient_search_results: [patient] });
-  click('Ann');
-  click('Save Appointment');
-  answer('ScheduleNew', {});
-  expect(consoleLines().join()).toMatch(/could not be booked/i);
-  expect(requestsFor('PracticeCalendar')).toHaveLength(1);
+describe('a booking', () => {
+  const shown = () => [find<HTMLInputElement>(document, '#patient_search').value, ...texts('dialog option:checked')];
+
+  function bookAnn(): void {
+    enter({ patient_search: '1' });
+    const patient = { account_account: { account_uuid: '1' }, account_dependent: [{ person_first_name: 'Ann' }] };
+    answer('PatientSearch', { patient_search_results: [patient] });
+    click('Ann');
+    click('Save Appointment');
+  }
+
+  beforeEach(() => {
+    answerPage([]);
+    confirm('08:00', '08:29');
+  });
+
+  test('that is refused comes back for the same time, and never for another', () => {
+    answer('ScheduleStatus', { schedule_status_result: [{ schedule_status_id: 3, schedule_status_name: 'Arrived' }] });
+    enter({ 'scheduleStatus-select': '3' });
+    bookAnn();
+    const first = lastRequest('ScheduleNew');
+    first.refuse();
+    click('Confirm');
+    expect(shown()).toEqual(['1 - Ann', 'Arrived']);
+    click('Save Appointment');
+    expect(requestsFor('ScheduleNew').map(({ fields }) => fields)).toEqual([first.fields, first.fields]);
+
+    lastRequest('ScheduleNew').refuse();
+    confirm('09:00', '09:29');
+    expect(shown()).toEqual(['', 'Please Select']);
+    expect(texts('#schedulenew-btn-save')).toEqual([]);
+  });
+
+  test('that is answered without an appointment is told, held back once, and then sent again', () => {
+    bookAnn();
+    answer('ScheduleNew', {});
+    expect(consoleLines()).toEqual([expect.stringContaining('did not confirm the appointment')]);
+    expect(requestsFor('PracticeCalendar')).toHaveLength(1);
+    for (const sent of [1, 2]) {
+      click('Confirm');
+      click('Save Appointment');
+      expect(requestsFor('ScheduleNew')).toHaveLength(sent);
+    }
+  });
+
+  test('can be made when the statuses cannot be read', () => {
+    lastRequest('ScheduleStatus').refuse();
+    expect(texts('dialog .loading-failure')).toHaveLength(1);
+    bookAnn();
+    expect(requestsFor('ScheduleNew')).toHaveLength(1);
+  });
 });

@@ -1,7 +1,8 @@
-import { type Rec, SESSION_PRACTICE } from '../../models';
+import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { Controller, controller, draw, everyPage, fill, newController, Store, utils } from '../../utils';
+import { NO_RECEIPT } from '../../utils/Store';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { handleScheduleInteraction } from './appointmentActions';
@@ -23,6 +24,8 @@ export class PracticeCalendarInfo extends Controller {
   private wanted: View = { period: 'day', date: utils.datetime.today(), startDate: utils.datetime.today() };
   /** What is on the page. It stays there until the first page of the next view has come. */
   private drawn?: { view: View; calendar: Calendar };
+  /** Given back once, and only for its own time and place: any other is likely to be for another patient. */
+  private failed?: { slot: string; booking: Data<'ScheduleNew'> };
 
   handleSetView({ el }: { el: HTMLElement }): void {
     const { wrapper, content } = views.PracticeCalendarInfo;
@@ -80,10 +83,6 @@ export class PracticeCalendarInfo extends Controller {
     const calendar = newController('Calendar');
     this.drawn = { view, calendar };
 
-    const settings = { inline: true, classes: 'width-100-p' };
-    utils.datetime.initDatetime(view.date, settings, this.region('datepicker'), (_, date) => {
-      if (date) this.reloadPracticeCalendarInfo({ date });
-    });
     controller('CalendarType').setViewControls(this.region('calendartype'), view.period, (period) =>
       this.reloadPracticeCalendarInfo({ period }),
     );
@@ -103,6 +102,10 @@ export class PracticeCalendarInfo extends Controller {
   }
 
   private setViewPeriodControls(calendar: Calendar, view: View): void {
+    const settings = { inline: true, classes: 'width-100-p' };
+    utils.datetime.initDatetime(view.date, settings, this.region('datepicker'), (_, date) => {
+      if (date) this.reloadPracticeCalendarInfo({ date });
+    });
     calendar.setViewControls(this.region('datecontrols'), view.period, view.date, (date) =>
       this.reloadPracticeCalendarInfo({ date }),
     );
@@ -140,15 +143,20 @@ export class PracticeCalendarInfo extends Controller {
   }
 
   private book(date: string, span: Span): void {
-    const scheduleNew = {
+    const asked = {
       schedule_new_date: date,
       schedule_new_start_time: span.schedule_start_time,
       schedule_new_end_time: span.schedule_end_time,
       schedule_new_location_id: main.location ?? undefined,
     };
-    newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (isBooked) => {
-      if (isBooked) this.loadPracticeCalendarInfoPages();
-      else utils.error.setViewError('%strings_schedule_serverscheduleadderror%');
+    const slot = JSON.stringify(asked);
+    const scheduleNew = this.failed?.slot === slot ? this.failed.booking : asked;
+    this.failed = undefined;
+    newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking) => {
+      if (!error) return this.loadPracticeCalendarInfoPages();
+      this.failed = { slot, booking };
+      const unconfirmed = error === NO_RECEIPT && utils.stringz.get('%strings_schedule_serverscheduleadderror%');
+      utils.error.setViewError(unconfirmed || error);
     });
   }
 

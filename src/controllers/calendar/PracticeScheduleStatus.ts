@@ -2,12 +2,12 @@ import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
 import type { Target } from '../../toolkit';
 import { Controller, controller, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, type Preselection } from '../core/choices';
+import { drawFromKept, type Fetch, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
 
 type Status = Data<'ScheduleStatus'>;
 
-/** With "loaded" right after the select is drawn; then at each choice, with the status or nothing. */
+/** With a failure, or "loaded" right after the select is drawn; then at each choice, with the status or nothing. */
 type StatusSelectCallback = (error: string | null, status: Status | null, action?: 'loaded') => void;
 
 /** The settings pane of appointment statuses, and the status select of the calendar's dialogs. */
@@ -41,7 +41,9 @@ export class PracticeScheduleStatus extends Controller {
       controller('ScheduleStatusList').setViewSelectMenu({ el, scheduleStatusListResults, val, showLabel }, cb);
       cb(null, null, 'loaded');
     };
-    drawFromKept(target, this.cache.scheduleStatusResult, (done) => this.fetch(done), setView);
+    // A failure is not for the error console, which would close the dialog around the select.
+    const fetch: Fetch<Status> = (done) => this.fetch((error, rows) => (error ? cb(error, null) : done(null, rows)));
+    drawFromKept(target, this.cache.scheduleStatusResult, fetch, setView);
   }
 
   private fetch(cb: Callback<Status[]>): void {

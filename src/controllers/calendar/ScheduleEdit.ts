@@ -31,7 +31,8 @@ export class ScheduleEdit extends Controller {
     const box = this.setViewBox(views.ScheduleEdit.contentStatus);
     this.cache.chosen = this.cache.entry.schedule_status;
     const [el, current] = [find(box, '#scheduleedit-schedulestatus-ui'), this.cache.chosen?.schedule_status_id];
-    controller('PracticeScheduleStatus').handleSetViewSelectMenu(el, current, false, (_, status, action) => {
+    controller('PracticeScheduleStatus').handleSetViewSelectMenu(el, current, false, (error, status, action) => {
+      if (error) return controller('Loading').setViewFailure(find(box, 'form'));
       if (action !== 'loaded') {
         this.cache.chosen = status ?? undefined;
         return;

@@ -2,29 +2,20 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  copyOf,
-  fill,
-  newController,
-  orReport,
-  Store,
-  underOverlay,
-} from '../../utils';
+import { bindDataToUi, Controller, controller, copyOf, fill, newController, Store, underOverlay } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 
 type Booking = Data<'ScheduleNew'>;
 
-/** Not called when the request fails: that is on the error console. */
-type OnAnswer = (isBooked: boolean) => void;
+/** Gets the booking as it was sent, also beside a failure. */
+type OnAnswer = (error: string | null, sent: Booking) => void;
 
 /** The dialog in which a checked span of time is booked for a patient. */
 export class ScheduleNew extends Controller {
   private cache: { booking: Booking; onAnswer?: OnAnswer } = { booking: {} };
 
+  /** The booking may come with its patient and its status. */
   handleSetViewInput({ scheduleNew }: { scheduleNew: Booking }, onAnswer: OnAnswer): void {
     const booking = { ...scheduleNew };
     this.cache = { booking, onAnswer };
@@ -41,10 +32,13 @@ export class ScheduleNew extends Controller {
     find(dialog, '#patient_search').focus();
 
     const statuses = find(dialog, '#schedulenew-schedulestatus-input');
-    controller('PracticeScheduleStatus').handleSetViewSelectMenu(statuses, null, false, (_, status, action) => {
-      if (action === 'loaded') show(find(dialog, '#schedulenew-schedulestatus'));
+    const { schedule_new_account: patient, schedule_new_schedule_status: chosen } = booking;
+    controller('PracticeScheduleStatus').handleSetViewSelectMenu(statuses, chosen, false, (error, status, action) => {
+      if (error) controller('Loading').setViewFailure(find(dialog, '#schedulenew-patient'));
+      else if (action === 'loaded') show(find(dialog, '#schedulenew-schedulestatus'));
       else booking.schedule_new_schedule_status = status?.schedule_status_id;
     });
+    if (patient) this.takePatient(dialog, patient);
   }
 
   handleDoSaveSchedule(): void {
@@ -52,8 +46,10 @@ export class ScheduleNew extends Controller {
     // Enter in the patient search submits the form too.
     if (!booking.schedule_new_account) return;
     this.handleDoGoBackUi();
-    const answered = (answer: Booking | null) => onAnswer?.(!!answer?.schedule_new_schedule?.schedule_id);
-    this.setScheduleNew(Store.ScheduleNew(booking), underOverlay(orReport(answered)));
+    this.setScheduleNew(
+      Store.ScheduleNew(booking),
+      underOverlay((error) => onAnswer?.(error, booking)),
+    );
   }
 
   handleDoGoBackUi(): void {

@@ -54,7 +54,10 @@ export class ScriptInfo extends Controller {
       this.inProgress.change({ script_new_medicine: [...this.items, ...picked] });
       this.setViewItems();
     });
-    const history = { el: this.part('scripthistory'), scriptHistory: { script_history_account_uuid: referenceOf(account) } };
+    const history = {
+      el: this.part('scripthistory'),
+      scriptHistory: { script_history_account_uuid: referenceOf(account) },
+    };
     newController('ScriptHistory').handleSetViewInput(history, (stored, action) => {
       this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
       find(this.el, '#diagnosis_search').focus();

@@ -35,6 +35,7 @@ export const appointments = {
     practice_calendar_location_id: id,
   },
   ScheduleNew: {
+    meta: { receipt: 'schedule_new_schedule.schedule_id' },
     /** Its first person is the patient. */
     schedule_new_account: nested(Account),
     schedule_new_date: text,
