@@ -153,7 +153,7 @@ export class ClaimsList extends ChartReportScreen {
     const el = find(this.part('filter'), '#filter-status-output');
     const select = controller('ClaimStatusTypeList');
     const onDrawn = () => select.handleUpdateViewSelect(el, this.status);
-    select.handleSetViewSelect({ el, smaller: true, onDrawn }, (_error, status) => {
+    select.handleSetViewSelect({ el, onDrawn }, (_error, status) => {
       this.status = status;
       this.liveSearchClaimsUi();
     });
