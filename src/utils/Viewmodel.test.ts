@@ -58,11 +58,12 @@ test('a list uses its later-items template from the second row on', () => {
   expect(bindDataToListUi(undefined, '<%list-items%>', '%a%')).toBe('<>');
 });
 
-test('a form is read trimmed; an empty input and "Default" leave the member as it was', () => {
+test('a form is read trimmed; an empty input and a select on "Default" leave the member as it was', () => {
   const form = host();
   form.innerHTML = `
     <input id="typed" value=" 12 "><input id="typed" value="second"><input id="empty"><input id="blank" value="  ">
-    <select id="unchosen"><option>Default</option></select><input id="flag" type="checkbox"><li id="plain" value="3">`;
+    <select id="unchosen"><option>Default</option></select><input id="flag" type="checkbox"><li id="plain" value="3">
+    <textarea id="word">Default</textarea>`;
   const before = {
     typed: 'old',
     empty: 'old',
@@ -71,6 +72,13 @@ test('a form is read trimmed; an empty input and "Default" leave the member as i
     flag: 'old',
     plain: 'old',
     absent: 'old',
+    word: 'old',
   };
-  expect(getDataFromUi(form, { ...before })).toEqual({ ...before, typed: '12', blank: '', flag: 'on' });
+  expect(getDataFromUi(form, { ...before })).toEqual({
+    ...before,
+    typed: '12',
+    blank: '',
+    flag: 'on',
+    word: 'Default',
+  });
 });

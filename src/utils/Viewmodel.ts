@@ -184,12 +184,17 @@ export function bindDataToListUi(
   return listTemplate ? listTemplate.replaceAll('%list-items%', () => rows) : rows;
 }
 
-/** Reads the inputs whose ids are the record's member names. An empty input or "Default" leaves its member alone. */
+/** A select that stands on its prompt. Typed into an input, "Default" is a text like any other. */
+export const isUnchosen = (input: Element & { value: string }): boolean =>
+  input.matches('select') && input.value === 'Default';
+
+/** Reads the inputs whose ids are the record's member names. An empty or unchosen one leaves its member alone. */
 export function getDataFromUi<R extends object>(container: ParentNode, record: R): R {
   for (const name of Object.keys(record)) {
     if (name === 'meta') continue;
-    const value = container.querySelector<HTMLInputElement>(`[id="${name}"]`)?.value;
-    if (typeof value === 'string' && value && value.trim() !== 'Default') (record as Members)[name] = value.trim();
+    const input = container.querySelector<HTMLInputElement>(`[id="${name}"]`);
+    if (typeof input?.value === 'string' && input.value && !isUnchosen(input))
+      (record as Members)[name] = input.value.trim();
   }
   return record;
 }

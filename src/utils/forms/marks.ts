@@ -2,6 +2,7 @@
 import { hide, show, toggle } from '../../toolkit';
 import { Validation as view } from '../../views/core/Validation';
 import { get as storedText } from '../Stringz';
+import { isUnchosen } from '../Viewmodel';
 
 type Input = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 /** Field names, which are the ids of their inputs. */
@@ -43,7 +44,7 @@ function hideMessage(element: Element | null): void {
   hide(element);
 }
 
-const isEmpty = (input: Input) => ['', 'Default'].includes(input.value.trim());
+const isEmpty = (input: Input) => !input.value.trim() || isUnchosen(input);
 
 /** A check marks all its inputs, of which the first empty one is at fault. An earlier block that failed keeps the focus. */
 function focusFault(container: Element | null, inputs: Input[]): void {
