@@ -222,18 +222,19 @@ describe('the palette', () => {
     expect([consoleLines(), findAll(document, 'dialog').length]).toEqual([[], 2]);
   });
 
-  test('a failure goes to the error console', () => {
-    const cb = open();
-    lastRequest('ProcedureSearch').refuse('No tariff.');
-    expect(consoleLines()).toEqual([expect.stringContaining('No tariff.')]);
-    expect(cb).not.toHaveBeenCalled();
-  });
-
-  test('a time-out is told in the form', () => {
-    open();
-    lastRequest('ProcedureSearch').ontimeout?.();
-    expect([message(), ids('dialog')]).toEqual([[FAILED], ['lightbox']]);
-  });
+  test.each(['refuse', 'ontimeout'] as const)(
+    'a page that fails (%s) is told in the form, and the picks stay',
+    (end) => {
+      const cb = open();
+      answerPage(10);
+      click('Name 2.');
+      click('Next');
+      lastRequest('ProcedureSearch')[end]?.();
+      expect([message(), ids('dialog')]).toEqual([[FAILED], ['lightbox']]);
+      click('Use Search');
+      expect(cb.mock.calls).toMatchObject([[null, [{ procedure_id: 2 }]]]);
+    },
+  );
 });
 
 test('the direct pick hands back each row picked, and does not pass a failure off as no results', () => {

@@ -1,6 +1,5 @@
 import { config } from '../../config';
 import { find, findAll, hide, show, toggle } from '../../toolkit';
-import { orReport } from '../../utils';
 import type { SearchForm } from './searchForm';
 import {
   drawRows,
@@ -73,11 +72,8 @@ export class SearchPalette {
     requestRows<Fields>(
       this.type,
       { ...this.searchData, [searchField(this.type, 'current_ctx')]: offset },
-      orReport(
-        (rows) => this.showPage(offset, rows ?? []),
-        // For a time-out, which the error console passes over.
-        () => this.form.showFailure(),
-      ),
+      // A failure is not for the error console, which would close the dialog and lose the picks.
+      (error, rows) => (error ? this.form.showFailure() : this.showPage(offset, rows ?? [])),
     );
   }
 
