@@ -16,9 +16,7 @@ export class ReportSearch extends Controller {
     this.cache = { cb };
     const { wrapper, content, listItem } = views.ReportSearch;
     const rows = appDef
-      .filter(
-        (row) => row.controllers_nested_menu_item === 'DashboardReport' && isControllerName(row.controllers_class),
-      )
+      .filter((row) => row.controllers_nested_menu_item === 'DashboardReport')
       .map((row) => ({ ...row, tmp_suffix: row.controllers_class.slice(PREFIX.length) }));
     draw(el, fill(wrapper, { 'reportsearch-content': content }));
     drawList(find(el, '#reportsearch'), { rows, item: listItem });

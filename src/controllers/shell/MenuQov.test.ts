@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { click, host, texts } from '../../test/page';
+import { click, host } from '../../test/page';
 import { find } from '../../toolkit';
-import { controller, utils } from '../../utils';
-import { appDef } from './app-def';
+import { controller, findOperation, utils } from '../../utils';
+import { appDef, type Definition } from './app-def';
 
 function menuOf(screen: string) {
   const menu = controller('MenuQov');
@@ -58,13 +58,14 @@ test('a tab strip chooses its first tab at once, and then what is clicked', () =
   expect([...document.querySelectorAll('.border-bottom-orange')].map((tab) => tab.textContent)).toEqual(['Medicine']);
 });
 
-test('a tab that its screen cannot draw is not revealed with the others', () => {
-  const tab = appDef.find((row) => row.controllers_class === 'UserSettings');
-  if (!tab) throw new Error('No such tab');
-  const rows = [tab, { ...tab, controllers_class: 'Undrawable' }];
-  const menu = controller('MenuQov');
-  vi.spyOn(controller('Settings'), 'handleSetViewUserSettings').mockImplementation(() => {});
-  menu.handleSetView({ el: host(), appDef: rows, Controller: 'Settings', defaultController: '', controllerArgs: {} });
-  menu.handleToggleSubMenuQov([tab.controllers_title], null, 'display-none');
-  expect(texts('#menu-qov-sub-items .menu-item')).toHaveLength(1);
+test('every tab, menu entry and report of the definition table can be drawn', () => {
+  const isOffered = (row: Definition) =>
+    row.controllers_main_menu ||
+    (row.controllers_nested_menu_item && row.controllers_qov) ||
+    row.controllers_nested_menu_item === 'DashboardReport';
+  const operationOf = ({ controllers_class: name, ...row }: Definition) =>
+    row.controllers_sub_menu_item
+      ? findOperation(row.controllers_nested_menu_item, `handleSetView${name}`)
+      : (findOperation(name, 'handleSetViewQov') ?? findOperation(name, 'handleSetView'));
+  expect(appDef.filter((row) => isOffered(row) && !operationOf(row))).toEqual([]);
 });

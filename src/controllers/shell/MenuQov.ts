@@ -43,9 +43,6 @@ function deriveMenu({ appDef, controller: screen, defaultController }: MenuQuery
   return [[...entries, ...(offersGoBack ? [GO_BACK] : []), HOME], tabs];
 }
 
-const tabOperation = (tab: Definition) =>
-  findOperation(tab.controllers_nested_menu_item, `handleSetView${tab.controllers_class}`);
-
 const textOf = (item: Element) => item.textContent?.trim() ?? '';
 
 /** The menu above every screen: a row of entries, and the screen's tabs. The road makes a new one for each screen. */
@@ -79,9 +76,7 @@ export class MenuQov extends Controller {
 
     const [firstTab] = subMenuItems;
     if (!firstTab) return;
-    // A tab that its screen cannot draw would only show an empty page.
-    const tabs = subMenuItems.map((tab) => (tabOperation(tab) ? tab : { ...tab, controllers_display_none: true }));
-    this.setViewList(find(el, '#menu-qov-sub-items'), tabs, 'MenuQov.handleDoSelectSubMenuQov');
+    this.setViewList(find(el, '#menu-qov-sub-items'), subMenuItems, 'MenuQov.handleDoSelectSubMenuQov');
     this.handleInitFirstSubMenuQov();
     if (el.isConnected) {
       controller('App').setViewQovDescription(firstTab.controllers_class, firstTab.controllers_description);
@@ -123,7 +118,7 @@ export class MenuQov extends Controller {
     // Marked first, so that a tab which falls back to another leaves that one marked.
     this.markSubMenuQov(tab.controllers_class);
     scrollToTop();
-    tabOperation(tab)?.();
+    findOperation(tab.controllers_nested_menu_item, `handleSetView${tab.controllers_class}`)?.();
   }
 
   /** Makes the named tab the current one without drawing it, for a screen that shows another than the one chosen. */
@@ -148,10 +143,7 @@ export class MenuQov extends Controller {
   /** Finds tabs by a title inside their text, so no tab's title may contain that of another tab of its screen. */
   handleToggleSubMenuQov(keys: readonly string[], classToAdd?: string | null, classToRemove?: string | null): void {
     const titles = keys.map(utils.stringz.get);
-    const drawable = this.tabs().filter(
-      (_, i) => this.cache.subMenuItems[i] && tabOperation(this.cache.subMenuItems[i]),
-    );
-    for (const tab of drawable.filter((el) => titles.some((title) => title && textOf(el).includes(title)))) {
+    for (const tab of this.tabs().filter((el) => titles.some((title) => title && textOf(el).includes(title)))) {
       if (classToAdd) tab.classList.add(classToAdd);
       if (classToRemove) tab.classList.remove(classToRemove);
     }
