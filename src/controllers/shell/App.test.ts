@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { click, storeSession, texts } from '../../test/page';
+import { lastRequest } from '../../test/server';
 import { Controller, controller, defineControllers, draw } from '../../utils';
 import type { ScreenArguments } from './App';
 import { main } from './main';
@@ -92,6 +93,15 @@ describe('the road', () => {
     expect(current()).toBe(earlier);
   });
 });
+
+test.each(['TypeError: no bill\n    at draw (a.js:1)', 'draw@a.js:1'])(
+  'an uncaught failure with the stack %j is reported with its message, once',
+  (stack) => {
+    controller('App');
+    window.dispatchEvent(new ErrorEvent('error', { error: Object.assign(new TypeError('no bill'), { stack }) }));
+    expect(lastRequest('Error').fields.error_error).toMatch(/\d - TypeError: no bill\n[^:]*a\.js:1\)?$/);
+  },
+);
 
 describe('the menu on the road', () => {
   test("Go Back is the screen's own, else the caller's continuation, else home", () => {

@@ -5,6 +5,7 @@ import {
   controller,
   draw,
   drawMore,
+  dropControllers,
   escapeText,
   fill,
   findOperation,
@@ -44,7 +45,9 @@ let pendingDescription: ReturnType<typeof setTimeout> | undefined;
 
 function reportUncaught(event: ErrorEvent | PromiseRejectionEvent): void {
   const cause = 'reason' in event ? event.reason : (event.error ?? event.message);
-  utils.error.setViewError(String(cause?.stack ?? cause));
+  const [what, where] = [String(cause), String(cause?.stack ?? '')];
+  // Only Chromium begins a stack trace with the message.
+  utils.error.setViewError(where.startsWith(what) ? where : `${what}\n${where}`.trim());
 }
 
 const renderOperationOf = (name: string) =>
@@ -86,7 +89,7 @@ export class App extends Controller {
     const privileges = controller('UserPrivilege');
     const earlier = navigation.findLast((name) => {
       const row = definitionOf(name);
-      const opens = row && opensWithoutArguments(row) && renderOperationOf(name) && privileges.holds(name, 'VIEW');
+      const opens = row && opensWithoutArguments(row) && privileges.holds(name, 'VIEW');
       return opens && name !== currentController;
     });
     this.init(earlier);
@@ -106,7 +109,8 @@ export class App extends Controller {
   }
 
   private setViewLogin(): void {
-    // The last paper names patients.
+    // The last paper names patients, and so does what the screens remember.
+    dropControllers();
     document.getElementById('print')?.replaceChildren();
     this.setView(controller('LayoutFull').getViewWrapperBackground('background-image-hospital-room-orange'));
     const el = find(this.el, '#layout-full-wrapper');

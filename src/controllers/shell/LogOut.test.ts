@@ -8,9 +8,11 @@ test('a log-out that the server does not answer leaves nothing behind, and its l
   storeSession();
   controller('App').init('LogOut');
   utils.error.setViewError('Mrs Smith has no account');
+  const screen = controller('Account');
   click('Log Out');
   vi.advanceTimersByTime(3000);
   expect([sessionStorage.length, consoleLines(), texts('#login-controls, dialog')]).toEqual([0, [], ['Login']]);
+  expect(controller('Account')).not.toBe(screen);
 
   storeSession();
   lastRequest('Login').answer({});
