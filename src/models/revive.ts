@@ -9,7 +9,7 @@ const DECIMAL = /^[-+]?(\d{1,15}(\.\d*)?|\.\d+)(e-\d+)?$/;
 /** Throws, or gives what is to stand in place of a value that is not of its field's kind. */
 export type OnUnreadable = (name: string, expected: string, value: unknown) => unknown;
 
-const isStructure = (value: unknown): value is object => typeof value === 'object' && value !== null;
+export const isStructure = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /**
  * The declared fields with their declared kinds, and with the lists that vanished for being empty. Undeclared members

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { host } from '../test/page';
-import { enhance, find, lockSelect, openSelect, setSelect } from '.';
+import { enhance, find, setSelect } from '.';
 
 function drawControls() {
   const el = host();
@@ -26,16 +26,4 @@ test('code sets a select silently unless it asks for the handler; an unknown val
   expect([select.value, handler.mock.calls.length]).toEqual(['7', 0]);
   setSelect(select, 'gone', { notify: true });
   expect(handler).toHaveReturnedWith('Default');
-});
-
-test('a select drops down in answer to the user, unless it is locked', () => {
-  const select = find<HTMLSelectElement>(drawControls(), 'select');
-  select.showPicker = vi.fn();
-  vi.stubGlobal('navigator', { userActivation: { isActive: true } });
-  lockSelect(select);
-  openSelect(select);
-  expect(select.showPicker).not.toHaveBeenCalled();
-  lockSelect(select, false);
-  openSelect(select);
-  expect(select.showPicker).toHaveBeenCalledOnce();
 });

@@ -46,12 +46,6 @@ export function lockSelect(select: HTMLSelectElement, locked = true): void {
   select.disabled = locked;
 }
 
-/** Drops the menu down. Browsers allow that only in answer to the user; otherwise the select just takes the focus. */
-export function openSelect(select: HTMLSelectElement): void {
-  select.focus();
-  if (!select.disabled && navigator.userActivation?.isActive) select.showPicker?.();
-}
-
 /** A checkbox with `role="switch"`; `data-on` and `data-off` give the texts of its two sides. */
 export function enhanceSwitch(input: HTMLInputElement): void {
   const wrapper = wrap(input, 'switch');

@@ -1,6 +1,7 @@
 /** The steps by which markup reaches the page: fill the structure, bind the data, resolve the keys, enhance. */
 import { enhance, find, parse } from '../toolkit';
 import { List } from '../views/core/List';
+import { colorOrange } from './Colors';
 import { bindStringsToUi } from './Stringz';
 import { binderOf } from './Viewmodel';
 
@@ -9,6 +10,10 @@ export function fill(template: string, parts: Record<string, string>): string {
   const placeholders = new RegExp(`%(${Object.keys(parts).join('|')})%`, 'g');
   return template.replace(placeholders, (placeholder, name: string) => parts[name] ?? placeholder);
 }
+
+/** A line icon of the icon set, as it stands at the head of a row. */
+export const listIcon = (icon: string, svg_color = colorOrange): string =>
+  fill(icon, { class: 'list-item-image', svg_color });
 
 /** Makes the markup the element's content. */
 export function draw(el: Element, markup: string): void {

@@ -1,6 +1,7 @@
 import { stringzEn } from './stringz-en';
 
 const KEY = /%string[sz]?_\w+%/g;
+/** "EFT" is among them because a payment's method is posted as its option reads. */
 const ACRONYMS = new Set(['id', 'dos', 'bmi', 'era', 'sep', 'wca', 'sms', 'edi', 'eft', 'icd10']);
 
 const storedTexts = new Map(

@@ -1,4 +1,5 @@
 /** The wire between the record store and the REST server. */
+import { isStructure } from '../models/revive';
 import { boundedLog } from './tabStorage';
 import { generateUuid } from './Uuid';
 
@@ -19,8 +20,6 @@ const MAX_RESENDS = 3;
 const GATEWAY_FAILURES = [502, 503, 504];
 const keyLog = boundedLog<string>('Ajax', 'ajax_entrys', 50);
 let cacheBreaker = Date.now();
-
-const isStructure = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 export function encodeQuery(fields: object): string {
   const textOf = (value: unknown): string => {

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, drawList, fill, utils } from '../../utils';
+import { Controller, controller, drawList, listIcon } from '../../utils';
 import { views } from '../../views';
 
 type Dependant = Data<'AccountDependent'>;
@@ -17,7 +17,7 @@ function displayOf(dependant: Dependant, position: number): object {
     tmp_account_dependent_array_index: position,
     tmp_account_dependent_full_name: people.getPersonFullName(person),
     tmp_account_dependent_id_or_dob: people.getIdNumberOrDob(person),
-    tmp_svg_location: fill(views.Image.personIcon, { class: 'list-item-image', svg_color: utils.colors.colorOrange }),
+    tmp_svg_location: listIcon(views.Image.personIcon),
   };
 }
 

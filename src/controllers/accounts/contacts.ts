@@ -7,8 +7,8 @@ import {
   draw,
   drawList,
   drawMore,
-  fill,
   getDataFromUi,
+  listIcon,
   orReport,
   utils,
   whileLoading,
@@ -155,7 +155,7 @@ export abstract class ContactList<Entry extends object> extends Controller {
   /** The rows are for reading only. */
   setViewList(el: Element, entries?: readonly Entry[] | null, append = false): void {
     const { icon, record, templates } = this.kind;
-    const tmp_svg_location = fill(icon, { class: 'list-item-image', svg_color: utils.colors.colorOrange });
+    const tmp_svg_location = listIcon(icon);
     const rows = (entries ?? []).map((entry) => ({ ...record(entry), tmp_svg_location }));
     drawList(el, { rows, item: templates.listItem, append });
   }

@@ -1,8 +1,8 @@
 /** What both lists of search results show of a composite. */
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, fill, utils } from '../../utils';
 import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
+import { controller, listIcon } from '../../utils';
 
 export type PickCallback = (error: null, account: Composite) => void;
 
@@ -20,6 +20,6 @@ export function patientRow(account: Composite, icon: string): object {
     tmp_display_medical_scheme: account.account_medical_scheme ? '' : 'display-none',
     tmp_display_inactive: inactive ? '' : 'display-none',
     tmp_line_color: inactive ? 'color-dark-red' : '',
-    tmp_svg_location: fill(icon, { class: 'list-item-image', svg_color: utils.colors.colorOrange }),
+    tmp_svg_location: listIcon(icon),
   };
 }

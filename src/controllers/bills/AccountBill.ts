@@ -7,6 +7,7 @@ import {
   controller,
   draw,
   fill,
+  listIcon,
   newController,
   onThisScreen,
   orReport,
@@ -87,10 +88,7 @@ export class AccountBill extends Controller {
 
   /** The number of the account's bills. A click calls `onOpen`, unless there are none. */
   handleSetViewNotificationBlock({ el, accountBill }: Omit<HostArguments, 'billNew'>, onOpen: () => void): void {
-    const tmp_svg_location = fill(views.Image.claimIcon, {
-      class: 'list-item-image',
-      svg_color: utils.colors.colorDarkGrey,
-    });
+    const tmp_svg_location = listIcon(views.Image.claimIcon, utils.colors.colorDarkGrey);
     const show = (answer: Data<'AccountBill'> | null) => {
       const tmp_total = Number(answer?.account_bill_result ?? 0);
       this.onOpenBills = tmp_total ? onOpen : undefined;

@@ -4,7 +4,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
-import { controller, escapeText, fill, shownIf, utils } from '../../utils';
+import { controller, escapeText, listIcon, shownIf, utils } from '../../utils';
 import {
   type Amount,
   inCents,
@@ -177,7 +177,7 @@ function unusableDraft({ bill_account: account, bill_diagnosis: diagnoses, bill_
   };
 }
 
-const ICON = fill(views.Image.claimIcon, { class: 'list-item-image', svg_color: utils.colors.colorOrange });
+const ICON = listIcon(views.Image.claimIcon);
 
 /** A new object, which may be described again. `index` is what its row hands to its handler. */
 export function describeBill<B extends ListedBill>(bill: B, index = 0, options: RowOptions = {}) {

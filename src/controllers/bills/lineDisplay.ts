@@ -1,6 +1,6 @@
 /** What the item list's layouts bind: a line with its display fields. */
 import type { DiagnosisRow } from '../../models/codes/records';
-import { escapeText, fill, Store, utils } from '../../utils';
+import { escapeText, fill, listIcon, Store, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
 import { auditRows } from './auditEntries';
@@ -113,7 +113,6 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
   const converted = options.type ? convertCtxToBillItem(given, options.type) : given;
   const line = options.displayZeroValues ? atScriptZero(converted) : converted;
   const teeth = toothText(line);
-  const icon = { class: 'list-item-image', svg_color: utils.colors.colorOrange };
   return {
     ...Store.BillItem(line),
     ...names(line),
@@ -126,7 +125,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',
     tmp_bill_item_dental_list: teeth,
     tmp_bill_item_show_dental_list: teeth ? '' : 'display-none',
-    tmp_svg_location: fill(views.Image[`${familyOf(line)}Icon`], icon),
+    tmp_svg_location: listIcon(views.Image[`${familyOf(line)}Icon`]),
   };
 }
 

@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { findAll, hide } from '../../toolkit';
-import { type Action, Controller, drawList, fill, type ListDrawing, utils } from '../../utils';
+import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import { billInProgress } from '../bills/billInProgress';
@@ -123,10 +123,7 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
   }
 
   protected decorateAll(rows: Rows<Row>, display: PriceDisplay = {}): Row[] {
-    const icon = fill(views.Image[`${this.prefix}Icon`], {
-      class: 'list-item-image',
-      svg_color: utils.colors.colorOrange,
-    });
+    const icon = listIcon(views.Image[`${this.prefix}Icon`]);
     return (rows ?? []).map((row, index) =>
       Object.assign(row, this.decorate(row, display), {
         [`tmp_${this.prefix}_array_index`]: index,
