@@ -1,8 +1,8 @@
 /** What both lists of search results show of a composite. */
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 import { controller, listIcon } from '../../utils';
+import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 
 export type PickCallback = (error: null, account: Composite) => void;
 

@@ -1,5 +1,7 @@
 import type { Data } from '../../models';
-import { Controller, controller, newController } from '../../utils';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, newController } from '../../utils';
+import { views } from '../../views';
 import { main } from '../shell/main';
 import { type CopyAction, fetchCopy } from './billCopy';
 import type { BillListing } from './billListing';
@@ -24,13 +26,17 @@ export class BillHistory extends Controller {
       bill_list_delete: billHistory.bill_history_delete || undefined,
       bill_list_location_id: main.location ?? undefined,
     };
-    return newController('BillList').handleSetView({ el, billList, listType: 'setViewTable' }, (_, row) => {
-      if (!row) return;
-      if (skipOptions) return cb(row, 'select');
-      controller('Bill').setViewOptionMenu(row, (action) => {
-        if (isDraft(row)) cb(row, action);
-        else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, (copy) => cb(copy, action));
-      });
-    });
+    draw(el, views.BillHistory.contentInput);
+    return newController('BillList').handleSetView(
+      { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable' },
+      (_, row) => {
+        if (!row) return;
+        if (skipOptions) return cb(row, 'select');
+        controller('Bill').setViewOptionMenu(row, (action) => {
+          if (isDraft(row)) cb(row, action);
+          else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, (copy) => cb(copy, action));
+        });
+      },
+    );
   }
 }

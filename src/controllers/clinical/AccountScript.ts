@@ -1,6 +1,8 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { Controller, controller, newController, workingCopy } from '../../utils';
+import { find } from '../../toolkit';
+import { Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
+import { views } from '../../views';
 
 /** The screen under an account that hosts the writing of a prescription. */
 export class AccountScript extends Controller {
@@ -12,7 +14,8 @@ export class AccountScript extends Controller {
   ): void {
     const account = accountScript?.account_script_account;
     if (!account) return controller('App').init('Patient');
-    this.opened = { el, account };
+    draw(el, fill(views.AccountScript.wrapper, { 'accountscript-content': views.AccountScript.content }));
+    this.opened = { el: find(el, '#accountscript-info'), account };
     workingCopy('AccountScript').write(accountScript);
     cb?.();
   }

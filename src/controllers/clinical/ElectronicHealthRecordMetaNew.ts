@@ -15,7 +15,8 @@ export class ElectronicHealthRecordMetaNew extends Controller {
   handleSetView({ el, electronicHealthRecordMeta: stored, disabled }: Options): void {
     const day = stored ? stored.electronic_health_record_meta_dos?.split('T')[0] : utils.datetime.today();
     const form = fill(views.ElectronicHealthRecordMeta.formInput, { tmp_disabled: disabled ? 'disabled' : '' });
-    draw(el, bindDataToUi(form, { electronic_health_record_meta_dos: day }));
+    const markup = fill(views.ElectronicHealthRecordMetaNew.wrapper, { 'electronichealthrecordmetanew-content': form });
+    draw(el, bindDataToUi(markup, { electronic_health_record_meta_dos: day }));
     if (!disabled) utils.datetime.initDatetime(null, null, find(el, 'input'));
   }
 }

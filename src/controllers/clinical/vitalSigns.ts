@@ -19,7 +19,8 @@ export abstract class VitalInput extends Controller {
 
   handleSetView({ el, reading = {}, disabled }: InputOptions): void {
     const form = fill(this.getViewForm(reading), { tmp_disabled: disabled ? 'disabled' : '' });
-    draw(el, bindDataToUi(form, { ...blank(this.type), ...reading }));
+    const markup = fill(views[`${this.type}New`].wrapper, { [`${this.type.toLowerCase()}new-content`]: form });
+    draw(el, bindDataToUi(markup, { ...blank(this.type), ...reading }));
     for (const flag of VITALS[this.type].flags) setSwitch(find(el, `#${flag}`), isOn(reading[flag]));
   }
 

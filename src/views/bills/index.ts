@@ -3,6 +3,7 @@ export { AttDoc } from './AttDoc';
 export { Bill } from './Bill';
 export { BillArchive } from './BillArchive';
 export { BillDelete } from './BillDelete';
+export { BillHistory } from './BillHistory';
 export { BillInfo } from './BillInfo';
 export { BillItem } from './BillItem';
 export { BillItemList } from './BillItemList';

@@ -1,0 +1,1 @@
+export const BillHistory = { contentInput: '<div id="billhistory-billlist"></div>' };

@@ -1,0 +1,1 @@
+export const BloodGlucoseNew = { wrapper: '<div>%bloodglucosenew-content%</div>' };

@@ -1,0 +1,1 @@
+export const BloodPressureNew = { wrapper: '<div>%bloodpressurenew-content%</div>' };

@@ -1,0 +1,1 @@
+export const BmiNew = { wrapper: '<div>%bminew-content%</div>' };

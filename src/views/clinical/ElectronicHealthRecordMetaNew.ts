@@ -1,0 +1,1 @@
+export const ElectronicHealthRecordMetaNew = { wrapper: '<div>%electronichealthrecordmetanew-content%</div>' };

@@ -1,0 +1,1 @@
+export const PregnancyStatusNew = { wrapper: '<div>%pregnancystatusnew-content%</div>' };

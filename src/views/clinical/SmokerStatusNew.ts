@@ -1,0 +1,1 @@
+export const SmokerStatusNew = { wrapper: '<div>%smokerstatusnew-content%</div>' };

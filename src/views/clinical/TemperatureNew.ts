@@ -1,0 +1,1 @@
+export const TemperatureNew = { wrapper: '<div>%temperaturenew-content%</div>' };

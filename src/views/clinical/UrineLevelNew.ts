@@ -1,0 +1,1 @@
+export const UrineLevelNew = { wrapper: '<div>%urinelevelnew-content%</div>' };
