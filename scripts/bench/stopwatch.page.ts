@@ -1,6 +1,8 @@
+export const atRest = (): Promise<void> => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+
 /** Waits until the page is at rest, then gives the time that the work takes. */
 export async function time(work: () => void): Promise<number> {
-  await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+  await atRest();
   const start = performance.now();
   work();
   return performance.now() - start;

@@ -1,0 +1,46 @@
+import { type Benchmark, callInPage, loggedIn, type Stage } from './frame';
+import type { Screen } from './rounds.page';
+
+/** 200 rounds, of which the first 20 are timed, and what the page holds after those and at the end. */
+async function goRounds(stage: Stage) {
+  const page = await loggedIn(stage, { online: true });
+  const devTools = await page.context().newCDPSession(page);
+  async function held() {
+    // The second collection frees the nodes that the first one's objects held.
+    for (const _ of [1, 2]) await devTools.send('HeapProfiler.collectGarbage');
+    const { usedSize } = await devTools.send('Runtime.getHeapUsage');
+    const { nodes } = await devTools.send('Memory.getDOMCounters');
+    return { memory: usedSize, nodes };
+  }
+  await callInPage(page, 'rounds.page.ts', 'prepare');
+  const times = await page.evaluate<Record<Screen, number>[]>('bench.rounds(19)');
+  const early = await held();
+  await page.evaluate('bench.rounds(180)');
+  return { times, early, late: await held() };
+}
+
+let gone: ReturnType<typeof goRounds> | undefined;
+const results = (stage: Stage) => (gone ??= goRounds(stage));
+
+const drawn = (screen: Screen): Benchmark => ({
+  name: `From a choice to the drawn ${screen} screen`,
+  unit: 'ms',
+  aim: 50,
+  samples: async (stage) => (await results(stage)).times.map((round) => round[screen]),
+});
+
+const growth = (name: string, kind: 'memory' | 'nodes'): Benchmark => ({
+  name: `${name} after 200 rounds, against after 20`,
+  unit: '%',
+  aim: 110,
+  async samples(stage) {
+    const { early, late } = await results(stage);
+    return [(100 * late[kind]) / early[kind]];
+  },
+});
+
+export const benchmarks: Benchmark[] = [
+  ...(['account', 'capture', 'claim', 'payment', 'calendar'] as const).map(drawn),
+  growth('Memory', 'memory'),
+  growth('DOM nodes', 'nodes'),
+];
