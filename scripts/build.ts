@@ -1,6 +1,7 @@
 import { readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import * as esbuild from 'esbuild';
+import * as rolldown from 'rolldown';
 import type { Settings } from '../src/config';
 import { phoneIcons, screenPictures } from './artwork';
 import { writePictures } from './pictures';
@@ -9,25 +10,25 @@ import { clientSettings } from './settings';
 
 const sheets = ['build', 'build.port', 'build.small', 'build.print', 'build.large'];
 
-/** How the client's code is bundled. Controllers are found by their class names, hence `keepNames`. */
-export const scriptOptions = (settings: Settings): esbuild.BuildOptions => ({
-  absWorkingDir: fromRoot(),
-  bundle: true,
-  format: 'iife',
-  target: 'es2022',
-  minify: true,
-  keepNames: true,
-  define: { BUILD_SETTINGS: JSON.stringify(settings) },
-});
+/** Bundles a file of the client with all that it imports. */
+export const bundle = (input: string, settings: Settings, output: rolldown.OutputOptions) =>
+  rolldown.build({
+    input,
+    cwd: fromRoot(),
+    transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
+    output: { format: 'iife', minify: true, ...output },
+    write: Boolean(output.file),
+  });
 
 /** The chart library is a script of its own, so that only those who open a chart wait for it. */
+const scripts = { build: 'src/main.ts', charts: 'src/controllers/clinical/chartScript.ts' };
+
 const writeScripts = (folder: string, settings: Settings) =>
-  esbuild.build({
-    ...scriptOptions(settings),
-    entryPoints: { 'build.min': 'src/main.ts', 'charts.min': 'src/controllers/clinical/chartScript.ts' },
-    outdir: folder,
-    sourcemap: true,
-  });
+  Promise.all(
+    Object.entries(scripts).map(([name, input]) =>
+      bundle(input, settings, { file: join(folder, `${name}.min.js`), sourcemap: true }),
+    ),
+  );
 
 const writeSheets = (folder: string) =>
   esbuild.build({

@@ -31,6 +31,8 @@ export abstract class Controller {
 export function defineControllers(all: Record<string, new () => Controller>): void {
   for (const [name, type] of Object.entries(all)) {
     classes.set(name, type);
+    // The build shortens the names of classes.
+    Object.defineProperty(type, 'name', { value: name });
     if (name in globalThis) continue;
     Object.defineProperty(globalThis, name, { get: () => controller(name as ControllerName), configurable: true });
   }
