@@ -10,6 +10,7 @@ listenForActions();
 Object.assign(globalThis, { main, Store, _removeDebudUi: utils.error._removeDebudUi });
 window.addEventListener('resize', () => main.windowResize(document.body));
 // Only once the first screen stands with its own pictures: on a slow line the icons would hold it up.
-window.addEventListener('load', () => document.body.append(find<HTMLTemplateElement>(document, '#pictures').content));
-
-controller('App').init();
+const fetchIcons = () => document.body.append(find<HTMLTemplateElement>(document, '#pictures').content);
+window.addEventListener('load', () => requestAnimationFrame(() => setTimeout(fetchIcons)));
+// Not from here: whatever takes a stack trace while this script still runs makes the browser parse it all again.
+document.addEventListener('DOMContentLoaded', () => controller('App').init());

@@ -8,7 +8,7 @@ function entry(title: string): HTMLElement {
   const found = findAll(document, ':is(.menu-item, .dashboard-tile-widget) *').find(
     (el) => el.offsetHeight && el.textContent?.trim().toLowerCase() === title.toLowerCase(),
   );
-  if (!found) throw new Error(`There is no "${title}" on ${document.querySelector("h1")?.textContent}`);
+  if (!found) throw new Error(`There is no "${title}" on ${document.querySelector('h1')?.textContent}`);
   return found;
 }
 

@@ -7,7 +7,17 @@ const ACRONYMS = new Set(['id', 'dos', 'bmi', 'era', 'sep', 'wca', 'sms', 'edi',
 const storedTexts = new Map(
   stringzEn.map((entry) => [entry.stringz_key, entry.stringz_qov_content || entry.stringz_content]),
 );
-const boundTexts = new Map([...storedTexts].map(([key, text]) => [key, defuseMarkup(titleCase(text))]));
+
+/** Filled as texts are first drawn, so that the login does not wait for the whole table. */
+const boundTexts = new Map<string, string>();
+
+function bound(key: string): string {
+  const stored = storedTexts.get(key);
+  if (stored === undefined) return key;
+  const text = defuseMarkup(titleCase(stored));
+  boundTexts.set(key, text);
+  return text;
+}
 
 /** The text as stored. The key is given whole, percent signs included. */
 export function get(key: string): string | undefined {
@@ -16,7 +26,7 @@ export function get(key: string): string | undefined {
 
 /** Replaces every key by its title-cased text. A key that the table lacks stays as it is. */
 export function bindStringsToUi(markup: string): string {
-  return markup.replace(KEY, (key) => boundTexts.get(key) ?? key);
+  return markup.replace(KEY, (key) => boundTexts.get(key) ?? bound(key));
 }
 
 /** Title-cases a text and hands anything else back. */

@@ -6,10 +6,13 @@
 export type Attributes = Record<string, string | boolean | undefined>;
 
 function attributes(all: Attributes): string {
-  return Object.entries(all)
-    .filter(([, value]) => value !== undefined && value !== false)
-    .map(([name, value]) => (value === true ? ` ${name}` : ` ${name}="${value}"`))
-    .join('');
+  let text = '';
+  for (const name in all) {
+    const value = all[name];
+    if (value === true) text += ` ${name}`;
+    else if (typeof value === 'string') text += ` ${name}="${value}"`;
+  }
+  return text;
 }
 
 const classes = (...names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
