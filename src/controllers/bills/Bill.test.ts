@@ -77,3 +77,13 @@ test('an action takes the bill that it is given or none, and its button outlasts
   expect(texts('#bill_unarchive')).toEqual(['Offered']);
   expect(document.body.textContent).not.toContain('Successful');
 });
+
+test('a success that comes after the user has gone on opens nothing over the next screen', () => {
+  const goOn = () => document.querySelector('#app')?.replaceChildren(document.createElement('div'));
+  goOn();
+  newController('BillArchive').handleSetViewQov({ bill });
+  click('Archive Claim');
+  goOn();
+  answer('BillArchive', {});
+  expect(texts('dialog')).toEqual([]);
+});

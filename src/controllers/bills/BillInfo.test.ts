@@ -10,7 +10,7 @@ const member = { medical_scheme_dependent_person_id: 1, medical_scheme_dependent
 const uncovered = { medical_scheme_dependent_person_id: 2 };
 
 const bill: BillData = {
-  bill_new_bill_meta: { bill_meta_dos: '2026-01-05', bill_meta_is_acute: true },
+  bill_new_bill_meta: { bill_meta_dos: '2024-01-05', bill_meta_is_acute: true },
   bill_new_diagnosis: [{ diagnosis_id: 1 }],
   bill_new_procedure: [{ bill_item_retail: 100 }],
   bill_new_medicine: [{ bill_item_retail: 45, bill_item_type: 'medicine', bill_item_is_acute: true }],
@@ -99,4 +99,46 @@ test("the header's switch follows a chronic medicine, there and back", () => {
     find(document, '#bill_item_is_acute').click();
     expect(header.checked).toBe(chronic);
   }
+});
+
+test('a template that is priced late follows the patient, and never changes a bill that is on its way', () => {
+  const load = () => {
+    click('Load Template');
+    answer('BillTemplateList', { bill_template_list_result: [{ bill_template_name: 'Flu' }] });
+    click('Flu');
+    controller('BillTemplate').handleDoLoadBillTemplateUi();
+    controller('Loading').removeViewFullscreen();
+  };
+  const price = (bill_item_retail: number) =>
+    answer('BillTemplatePrice', {
+      bill_template_price_template: {
+        bill_template_diagnosis: [{ diagnosis_id: 1 }],
+        bill_template_procedure: [{ bill_item_retail }],
+      },
+    });
+  open();
+  answerPeople();
+  answer('Pos', { pos_result: [] });
+  click('Templates');
+  load();
+  enter({ medical_scheme_dependent: '1' });
+  price(90);
+  expect(lastRequest('BillTemplatePrice').fields.bill_template_price_med_number).toBeUndefined();
+  price(120);
+  expect(totals()).toEqual(['R0.00', 'R120.00']);
+
+  load();
+  click('Save Claim');
+  price(500);
+  expect(totals()).toEqual(['R0.00', 'R120.00']);
+});
+
+test('leaving while the bill is on its way does not offer to discard it', () => {
+  const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
+  open();
+  answerPeople();
+  answer('Pos', { pos_result: [] });
+  click('Submit Claim');
+  controller('BillInfo').handleDoSaveLaterUi();
+  expect([texts('#billnew-back'), init.mock.calls.length]).toEqual([[], 1]);
 });

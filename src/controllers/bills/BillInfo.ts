@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, hide, toggle } from '../../toolkit';
+import { find, focusScreen, hide, scrollToTop, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
@@ -103,9 +103,12 @@ export class BillInfo extends Controller {
     if (passesBillChecks(bill, checks)) postBill(this.inProgress);
   }
 
-  /** Before leaving. The right to save is checked at saving, so that a user without it can still get out. */
+  /**
+   * Before leaving. The right to save is checked at saving, so that a user without it can still get out.
+   * A bill that is on its way can no longer be discarded, so that is not offered.
+   */
   handleDoSaveLaterUi(): void {
-    if (this.inProgress.stage === 'stored') return this.handleSaveForLaterBack();
+    if (this.inProgress.stage !== 'open') return this.handleSaveForLaterBack();
     controller('BillNew').setViewSaveQuestion({
       save: 'BillInfo.handleSaveForLater',
       discard: 'BillInfo.handleSaveForLaterBack',
@@ -162,6 +165,8 @@ export class BillInfo extends Controller {
       if (action === 'select' || inProgress.stage !== 'open') return;
       const bill_info_bill = copyInto(inProgress.bill, bill, action);
       newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
+      scrollToTop();
+      focusScreen();
     });
   }
 

@@ -6,15 +6,15 @@ import { views } from '../../views';
 import { isSameId } from '../core/choices';
 import type { Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
+import { attendingDoctor } from './billHeading';
 import { billInProgress, type Header } from './billInProgress';
 import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
 
 type Location = Data<'Pos'>;
 
 function textsOf(header: Header): Record<string, string | undefined> {
-  const { bill_meta_att_doc: doctor, bill_meta_dos, bill_meta_pos } = header;
-  const { bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref } = header;
-  const bill_meta_att_doc = typeof doctor === 'object' ? doctor.practice_name : doctor;
+  const { bill_meta_dos, bill_meta_pos, bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref } = header;
+  const bill_meta_att_doc = attendingDoctor(header);
   return { bill_meta_dos, bill_meta_att_doc, bill_meta_pos, bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref };
 }
 

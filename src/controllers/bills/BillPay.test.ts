@@ -23,6 +23,11 @@ const onBill = (bill_type_id: number, bill_item_scheme_liable: number, bill_item
 test.each<[string, Shown, Offer]>([
   ['a claim that the scheme owes', onClaim([0.1, 0], [0.2, 0], [-9, -9]), { scheme: 0.3 }],
   ['a claim that both owe', onClaim([100, 70.2]), { scheme: 100, patient: 70.2 }],
+  [
+    'a claim that was answered after its row was read',
+    { ...onClaim([100, 20]), bill: { ...bill, bill_claim: { due_by_patient: 0 } } },
+    { scheme: 100, patient: 20 },
+  ],
   ['a claim that the patient owes', onClaim([0, 20]), { patient: 20 }],
   ['a claim whose lines owe nothing', onClaim([0, 0]), { patient: 70.2 }],
   ['a claim without lines', { type: 'Claims', bill }, { scheme: 300 }],

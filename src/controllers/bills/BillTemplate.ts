@@ -10,6 +10,7 @@ import {
   newController,
   orReport,
   Store,
+  staysOnScreen,
   underOverlay,
   utils,
 } from '../../utils';
@@ -125,7 +126,9 @@ export class BillTemplate extends Controller {
   }
 
   private handleDoSaveBillTemplate(template: TemplateData): void {
+    const isShown = staysOnScreen();
     const confirm = () => {
+      if (!isShown()) return;
       this.handleDoGoBackUi();
       if (this.cache.cb) hide(this.part('save'));
       this.cache.cb?.(null, template, 'BillTemplate', 'save');

@@ -77,6 +77,14 @@ test("the answer to another request shows no result, and a test's output opens o
   expect(open.mock.calls.map(([address]) => address)).toEqual([expect.stringMatching(/(?<!public\/)out\/1\.txt$/)]);
 });
 
+test('a stored bill opens as no draft, though its answer echoes the one that it was resumed from', () => {
+  const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
+  postBill(resumedClaim());
+  accept({ bill_new_claim: undefined, bill_new_cache_uuid: 'draft-1' });
+  click('Open Bill');
+  expect(init).toHaveBeenCalledWith('Bill', { bill: expect.objectContaining({ bill_cache_uuid: undefined }) });
+});
+
 test('a draft is retired once, after its successor is stored', () => {
   vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
   const bill = resumedClaim();

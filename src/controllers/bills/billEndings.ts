@@ -37,7 +37,8 @@ export function postBill(inProgress: BillInProgress, { confirmedDuplicate = fals
     if (!answer || answer.bill_new_request_uuid !== request.bill_new_request_uuid || !isShown()) return;
     const { bill_new_type, bill_new_account, bill_new_account_dependent } = request;
     const known = { bill_new_type, bill_new_account, bill_new_account_dependent };
-    showOutcome({ ...known, ...Store.sterilize('BillNew', answer) });
+    // The answer may echo the draft's uuid, by which the stored bill would show as "Incomplete".
+    showOutcome({ ...known, ...Store.sterilize('BillNew', answer), bill_new_cache_uuid: undefined });
   };
   const onEnd = underOverlay<BillData>((error, answer) => {
     if (error) inProgress.moveTo('open');

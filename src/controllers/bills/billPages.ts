@@ -2,7 +2,7 @@
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import { find, keepingFocus, toggle } from '../../toolkit';
-import { bindDataToListUi, controller, draw, fill, Store, utils, whileLoading } from '../../utils';
+import { bindDataToListUi, controller, draw, fill, Store, shownIf, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { isSameId } from '../core/choices';
 import { main } from '../shell/main';
@@ -118,7 +118,7 @@ export class BillPages {
     const links = Array.from({ length: count > PAGE ? Math.ceil(count / PAGE) : 0 }, (_, i) => ({
       tmp_number_label: i + 1,
       tmp_is_current: String(i * PAGE === this.offset),
-      tmp_show_break: (i + 1) % LINKS_TO_A_LINE ? 'display-none' : '',
+      tmp_show_break: shownIf((i + 1) % LINKS_TO_A_LINE === 0),
     }));
     const { contentControls, contentControlsPage } = views.BillList;
     const el = find(this.wrapper, '#billlist-controls');

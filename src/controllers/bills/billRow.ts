@@ -15,6 +15,7 @@ import {
 import { setFriendly } from '../../utils/Datetime';
 import { views } from '../../views';
 import { type Figures, figuresOf, less, type Side } from './billFigures';
+import { titled } from './lineDisplay';
 import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
 import { toothText } from './teeth';
 
@@ -48,8 +49,6 @@ const BLANK = ' &nbsp;';
 
 export const coloured = (text: string, colour: string) => `<span class="${colour}">${text}</span>`;
 export const isCredit = (bill: ListedBill): boolean => !!(bill.pay_id || bill.journal_id || bill.era_id);
-
-const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
 
 function identity(bill: ListedBill) {
   const { medical_scheme_admin: admin, medical_scheme_plan: plan = '' } = bill.bill_medical_scheme ?? {};

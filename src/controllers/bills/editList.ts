@@ -3,7 +3,7 @@
  * bill's owner. A change rewrites the figures around the inputs, so the cursor stays where it is.
  */
 import { find, findAll, keepingFocus, parse, resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, utils } from '../../utils';
+import { bindDataToUi, controller, draw, fill, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
 import { readEdit, type TypedField } from './lineEdits';
@@ -64,7 +64,7 @@ export class EditList {
     const lines = linesOf(options.bill());
     const headings = view[`listHeadings${this.offersDiagnoses ? 'Diagnosis' : ''}${options.onAction ? 'Remove' : ''}`];
     const items = lines.map((line, index) => bindDataToUi(this.layoutOf(line), this.describe(line, index)));
-    const diagnosisCell = { tmp_bill_item_show_diagnosis_input: this.offersDiagnoses ? '' : 'display-none' };
+    const diagnosisCell = { tmp_bill_item_show_diagnosis_input: shownIf(this.offersDiagnoses) };
     keepingFocus(el, () => {
       draw(el, fill(view.list, { 'list-items': headings + fill(items.join('') + this.summary(), diagnosisCell) }));
       this.rows = findAll(el, '.bill-item');

@@ -1,6 +1,6 @@
 /** What the item list's layouts bind: a line with its display fields. */
 import type { DiagnosisRow } from '../../models/codes/records';
-import { escapeText, fill, listIcon, Store, utils } from '../../utils';
+import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
 import { auditRows } from './auditEntries';
@@ -41,7 +41,7 @@ const NO_PRICE: Line = {
   bill_item_cost: 0,
 };
 
-const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
+export const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
 const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : BLANK);
 
 /** The line as it shows under script zero. */
@@ -81,7 +81,7 @@ function diagnoses(line: Line, options: DisplayOptions) {
   return {
     tmp_bill_item_diagnosis: codes.join(', '),
     tmp_bill_item_diagnosis_scroll: codes.length > 1 ? fill(views.BillItemList.scroll, { lines: escaped }) : escaped,
-    tmp_bill_item_show_diagnosis_list: codes.length ? '' : 'display-none',
+    tmp_bill_item_show_diagnosis_list: shownIf(codes.length),
   };
 }
 
@@ -124,8 +124,8 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     tmp_txt_bold: '',
     tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',
     tmp_bill_item_dental_list: teeth,
-    tmp_bill_item_show_dental_list: teeth ? '' : 'display-none',
     tmp_svg_location: listIcon(views.Image[`${familyOf(line)}Icon`]),
+    tmp_bill_item_show_dental_list: shownIf(teeth),
   };
 }
 

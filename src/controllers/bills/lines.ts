@@ -80,13 +80,15 @@ export function pricedLines(bill: LinedBill): BillLines {
   );
 }
 
-export function billTotals(bill: LinedBill) {
+/** The sums of lines that are priced already. */
+export function totalsOf(lines: readonly Line[]) {
   const { calculateLiableTotals, sortOutRounding } = utils.calculate;
-  const lines = linesOf(bill).map((line) => priceLine(line, isPrivateBill(bill)));
   const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', lines);
   const bill_total = sortOutRounding(Number(bill_scheme_liable) + Number(bill_patient_liable));
   return { bill_scheme_liable, bill_patient_liable, bill_total };
 }
+
+export const billTotals = (bill: LinedBill) => totalsOf(linesOf(pricedLines(bill)));
 
 export const withNewUuid = (line: Line): Line => ({ ...line, bill_item_uuid: utils.uuid.generateTenDigUuid() });
 

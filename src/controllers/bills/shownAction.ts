@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { hide, show } from '../../toolkit';
-import { controller, orReport, Store, underOverlay } from '../../utils';
+import { controller, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
 import { main } from '../shell/main';
 import { ConfirmedAction } from './confirmedAction';
 
@@ -24,12 +24,21 @@ export abstract class ShownAction<Subject> extends ConfirmedAction<Subject> {
     super.open(subject);
   }
 
-  /** The callback of the action's write. The button with the id is gone from now on, unless the write fails. */
-  protected afterWrite<T>(onAnswer: (answer: T | null) => void, buttonId = ''): Callback<T> {
+  /**
+   * The callback of the action's write. The button with the id is gone from now on, unless the write fails.
+   * Once the user has gone on, only bad news is told: a success would seem to be about the patient who is there now.
+   */
+  protected afterWrite<T>(
+    onAnswer: (answer: T | null) => void,
+    buttonId = '',
+    isBadNews?: (answer: T | null) => boolean,
+  ): Callback<T> {
     const button = document.getElementById(buttonId);
+    const isShown = staysOnScreen();
     const onDone = (answer: T | null) => {
       this.isChanged = true;
-      onAnswer(answer);
+      if (isShown() || isBadNews?.(answer)) onAnswer(answer);
+      else this.leave();
     };
     const onFailure = (error: string) => {
       show(button);

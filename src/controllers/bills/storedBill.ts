@@ -1,8 +1,8 @@
 /** What is read from a stored bill, and what gives a bill in progress the same shape. Data in, data out. */
 import type { Data, Id } from '../../models';
-import { Store, utils, workingCopy } from '../../utils';
+import { workingCopy } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
-import { linesOf } from './lines';
+import { linesOf, totalsOf } from './lines';
 import { patientOf } from './payer';
 
 export type StoredBill = Data<'Bill'>;
@@ -26,19 +26,12 @@ export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean =>
 export const numberOf = (bill: Pick<StoredBill, 'bill_edit' | 'bill_bill'>): Id | undefined =>
   bill.bill_edit?.bill_id || bill.bill_bill?.bill_id;
 
-function totalsOf(billNew: BillData): StoredBill['bill_bill'] {
-  const { calculateLiableTotals, sortOutRounding } = utils.calculate;
-  const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', linesOf(billNew));
-  const bill_total = sortOutRounding(Number(bill_scheme_liable) + Number(bill_patient_liable));
-  return { bill_scheme_liable, bill_patient_liable, bill_total };
-}
-
 /** Materials count in the totals, but a stored bill has no list for them. */
 export function convertBillNewToBill(billNew: BillData): StoredBill {
   return {
     bill_repeat: billNew.bill_new_bill_repeat,
     bill_cache_uuid: billNew.bill_new_cache_uuid,
-    bill_bill: billNew.bill_new_bill ?? totalsOf(billNew),
+    bill_bill: billNew.bill_new_bill ?? totalsOf(linesOf(billNew)),
     bill_type: billNew.bill_new_type,
     bill_meta: billNew.bill_new_bill_meta,
     bill_account: billNew.bill_new_account,

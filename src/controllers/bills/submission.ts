@@ -3,7 +3,7 @@ import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
 import type { BillData } from './billInProgress';
 import { doctorOf, isChronic } from './header';
-import { billTotals, linesOf, pricedLines } from './lines';
+import { billTotals, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
 
 export interface BillChecks {
@@ -21,7 +21,7 @@ export const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
 export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLocation }: BillChecks = {}) {
   const { datetime, calculate, validation } = utils;
   const header = bill.bill_new_bill_meta ?? {};
-  const totals = linesOf(pricedBill(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
+  const totals = linesOf(pricedLines(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
   const isFuture = datetime.setFriendly(header.bill_meta_dos) > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [
     [!skipDiagnosis && !bill.bill_new_diagnosis?.length, '%stringz_validation_icd10required%'],
@@ -42,18 +42,17 @@ export function passesBillChecks(bill: BillData, checks?: BillChecks): boolean {
   return !problem;
 }
 
-const pricedBill = (bill: BillData): BillData => ({ ...bill, ...pricedLines(bill) });
-
 /** The bill as it is posted: priced in full, with its totals and a request id of its own. */
 export function prepared(bill: BillData): BillData {
-  const priced = pricedBill(bill);
-  const { bill_scheme_liable, bill_patient_liable } = billTotals(bill);
+  const priced = pricedLines(bill);
+  const { bill_scheme_liable, bill_patient_liable } = totalsOf(linesOf(priced));
   return {
+    ...bill,
     ...priced,
     bill_new_bill: { bill_uuid: bill.bill_new_bill?.bill_uuid, bill_scheme_liable, bill_patient_liable },
     bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_is_acute: !isChronic(bill) },
     bill_new_diagnosis: bill.bill_new_diagnosis?.map((diagnosis) => Store.sterilize('Diagnosis', diagnosis)),
-    bill_new_procedure: priced.bill_new_procedure?.map((line) =>
+    bill_new_procedure: priced.bill_new_procedure.map((line) =>
       line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined },
     ),
     // A stored bill that is taken up again may still carry both.

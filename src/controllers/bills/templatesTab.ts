@@ -7,14 +7,19 @@ import { codesOf, type TemplateData } from './templates';
 export function templatesTab(inProgress: BillInProgress, onLoad: (codes: BillData) => void): CustomTab {
   const done: string[] = [];
 
+  const schemeNumber = () => inProgress.bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined;
+
+  /** The overlay can be closed: by the time of the answer the bill may be sent, or be another scheme's. */
   function handleLoadTemplate(template: TemplateData, area: HTMLElement): void {
     const request = Store.BillTemplatePrice({
       bill_template_price_template: template,
-      bill_template_price_med_number: inProgress.bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined,
+      bill_template_price_med_number: schemeNumber(),
     });
     const apply = (priced?: TemplateData) => {
-      if (!priced) utils.error.setViewError('%stringz_loading_failed%');
-      else if (area.isConnected) onLoad(codesOf(priced));
+      if (!area.isConnected || inProgress.stage !== 'open') return;
+      if (!priced) utils.error.setViewError(utils.stringz.get('%stringz_loading_failed%') ?? '');
+      else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template, area);
+      else onLoad(codesOf(priced));
     };
     controller('BillTemplatePrice').setBillTemplatePrice(
       request,

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find, toggle } from '../../toolkit';
+import { find, focusPlace, toggle } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
@@ -61,16 +61,18 @@ export abstract class WizardPage extends Controller {
       const bill_new_diagnosis = bill.bill_new_diagnosis?.filter(
         ({ diagnosis_id }) => !isSameId(diagnosis_id, diagnosis.diagnosis_id),
       );
-      this.change({ bill_new_diagnosis, ...dropUnknownDiagnoses({ ...bill, bill_new_diagnosis }) });
+      this.change('diagnosis', { bill_new_diagnosis, ...dropUnknownDiagnoses({ ...bill, bill_new_diagnosis }) });
     });
   }
 
   handleDoSelectBillItemUi(_error: unknown, line: Line): void {
-    controller('BillItem').setViewOptionMenu(line, () => this.change(removeLine(billInProgress().bill, line)));
+    controller('BillItem').setViewOptionMenu(line, () =>
+      this.change('invoiceitem', removeLine(billInProgress().bill, line)),
+    );
   }
 
   handleGoBack(): void {
-    if (billInProgress().stage === 'stored') return this.handleGoBackProceed();
+    if (billInProgress().stage !== 'open') return this.handleGoBackProceed();
     controller('BillNew').setViewSaveQuestion({
       save: `${this.name}.handleSaveForLater`,
       discard: `${this.name}.handleGoBackProceed`,
@@ -108,9 +110,11 @@ export abstract class WizardPage extends Controller {
     return hasPatient;
   }
 
-  private change(fields: BillData): void {
+  /** The row that had the focus is gone afterwards, so its list takes it. */
+  private change(list: 'diagnosis' | 'invoiceitem', fields: BillData): void {
     billInProgress().change(fields);
     this.setViewCodes();
+    focusPlace(this.opened && this.part(this.opened.el, list));
   }
 
   private setViewCodes(): void {

@@ -23,7 +23,8 @@ export class ClaimsReverse extends ClaimAction {
       if (status) this.setViewDialog(status === 'PRO' ? contentResultSuccess : contentResultFail);
       else this.setViewDialog(contentResultPending);
     };
+    const isNotReversed = (answer: Rec<'ClaimsReverse'> | null) => answer?.claim_reverse_response_status !== 'PRO';
     const record = Store.ClaimsReverse({ claims_reverse_claims_uuid: Uniqueid });
-    this.setClaimsReverse(record, this.afterWrite(onAnswer));
+    this.setClaimsReverse(record, this.afterWrite(onAnswer, '', isNotReversed));
   }
 }

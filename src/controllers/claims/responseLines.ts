@@ -3,6 +3,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { views } from '../../views';
+import { titled } from '../bills/lineDisplay';
 import { isDeletedLine } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
@@ -18,7 +19,6 @@ export interface ResponseOptions {
 
 const FEWEST_CODES_THAT_SCROLL = 3;
 
-const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
 const moneyIfAny = (amount: Amount) => (toNumber(amount) ? money(amount) : '');
 
 function names({ tariff_code: tariff, Nappi_code: nappi, Item_description: name, bill_item_display }: ResponseLine) {
