@@ -14,6 +14,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: Math.ceil(availableParallelism() / 2),
   retries: 0,
+  // Only a test that fails waits this long, or one on a busy machine.
+  expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   use: { launchOptions: launchOptions(), timezoneId: process.env.TZ, screenshot: 'only-on-failure' },

@@ -57,8 +57,11 @@ export async function addCode(
   search: string,
 ): Promise<void> {
   const word = family.toLowerCase();
-  await press(page, `Add ${family}`);
-  await page.locator(`#${word}new-search input`).fill(search);
+  const input = page.locator(`#${word}new-search input`);
+  // Where the bill has such lines already, they come first.
+  do await press(page, `Add ${family}`);
+  while (!(await input.isVisible()));
+  await input.fill(search);
   await page.keyboard.press('Enter');
   await page.locator(`#${word}new-result [data-click]`).first().click();
   if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();
