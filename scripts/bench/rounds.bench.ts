@@ -8,9 +8,10 @@ async function goRounds(stage: Stage) {
   async function held() {
     // The second collection frees the nodes that the first one's objects held.
     for (const _ of [1, 2]) await devTools.send('HeapProfiler.collectGarbage');
-    const { usedSize } = await devTools.send('Runtime.getHeapUsage');
+    // The script's objects and compiled code, the page's own objects, and buffers.
+    const { usedSize, embedderHeapUsedSize, backingStorageSize } = await devTools.send('Runtime.getHeapUsage');
     const { nodes } = await devTools.send('Memory.getDOMCounters');
-    return { memory: usedSize, nodes };
+    return { memory: usedSize + embedderHeapUsedSize + backingStorageSize, nodes };
   }
   await callInPage(page, 'rounds.page.ts', 'prepare');
   const times = await page.evaluate<Record<Screen, number>[]>('bench.rounds(19)');
