@@ -1,15 +1,8 @@
 /** `npm run bench [word]`: runs the files `bench/*.bench.ts`, or those with the word in their name. */
-import { mkdtemp, readdir, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { chromium } from '@playwright/test';
-import { startServer } from '../server/server';
-import { serverSettings } from '../server/settings';
-import type { Benchmark, Stage } from './bench/frame';
-import { build } from './build';
-import { launchOptions } from './chromium';
+import { readdir } from 'node:fs/promises';
+import type { Benchmark } from './bench/frame';
 import { fromRoot } from './root';
-import { clientSettings } from './settings';
+import { onStage, type Stage } from './stage';
 
 async function measure({ unit, aim, samples }: Benchmark, stage: Stage): Promise<string> {
   const sorted = (await samples(stage)).sort((a, b) => a - b);
@@ -29,26 +22,9 @@ async function runAll(stage: Stage, word: string): Promise<void> {
         return `not measured: ${error.message}`;
       });
       console.log(benchmark.name.padEnd(52), result);
-      for (const context of browser.contexts()) await context.close();
+      await stage.closePages();
     }
   }
 }
 
-const folder = await mkdtemp(join(tmpdir(), 'orbenta-bench-'));
-const clientDir = join(folder, 'client');
-await build(clientDir, clientSettings({}));
-const browser = await chromium.launch(launchOptions({ whole: true }));
-const server = await startServer({
-  ...serverSettings({}),
-  dataDir: join(folder, 'data'),
-  staticDir: clientDir,
-  port: 0,
-});
-
-try {
-  await runAll({ clientDir, newPage: () => browser.newPage({ baseURL: server.url }) }, process.argv[2] ?? '');
-} finally {
-  await browser.close();
-  await server.close();
-  await rm(folder, { recursive: true, force: true });
-}
+await onStage((stage) => runAll(stage, process.argv[2] ?? ''));

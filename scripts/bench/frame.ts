@@ -3,12 +3,9 @@ import type { Page } from '@playwright/test';
 import { demoLogins } from '../../server/seed/logins';
 import { serverSettings } from '../../server/settings';
 import { addToPage } from '../addToPage';
+import type { Stage } from '../stage';
 
-export interface Stage {
-  /** An empty tab with an empty cache. `page.goto('/')` opens the built page on a freshly seeded server. */
-  newPage(): Promise<Page>;
-  clientDir: string;
-}
+export type { Stage };
 
 /** A file `<name>.bench.ts` in this folder exports a list of these as `benchmarks`. */
 export interface Benchmark {
