@@ -153,6 +153,44 @@ test('last month: what was billed, what was received, the balances, and what is 
   }
 });
 
+test('a location narrows every report to its own bills and the money on them', async ({ page, server }) => {
+  const LOCATION = 'Mamelodi Clinic';
+  const itsBills = `bill_id IN (SELECT bill_id FROM bills JOIN locations USING (pos_id) WHERE pos_location = '${LOCATION}')`;
+  const inPeriod = `date(captured) BETWEEN '${LAST_MONTH[0]}' AND '${LAST_MONTH[1]}'`;
+  const centsThere = (condition: string) => {
+    const cents = inLedger(server.db, `abs(sum(${OWED}))`, `${condition} AND ${itsBills}`);
+    expect([0, inLedger(server.db, `abs(sum(${OWED}))`, condition)]).not.toContain(cents);
+    return cents;
+  };
+  const billed = centsThere(`${inPeriod} AND kind = 'bill'`);
+  const credited = centsThere(`${inPeriod} AND kind <> 'bill'`);
+  const owed = centsThere('true');
+
+  const month = await print(page, 'Monthly Transactions Report', LAST_MONTH, async () => {
+    await page.getByLabel('Attending Doc').selectOption('Undo');
+    await page.locator('#report_transaction_month_pos_input select').selectOption(LOCATION);
+  });
+  await page.locator('#userbar-meta-location select').selectOption(LOCATION);
+  const status = await print(page, 'Financial Status Report', LAST_MONTH);
+  const trail = await print(page, 'Daily Audit Trail Report', LAST_MONTH);
+  const debts = async (paper: Page) => sumOf(paper.locator('.row-totals .cell-money:last-child'));
+  const ofSchemes = () => page.locator('#report_age_analysis_account').uncheck();
+
+  expect(await centsOf(month.locator('#report-grandtotal .cell-money'))).toEqual([billed, credited]);
+  expect((await lineOf(status, 'Total Paid')) + (await lineOf(status, 'Total Journals'))).toBe(credited);
+  expect([
+    await lineOf(status, 'Total Billed'),
+    await sumOf(trail.locator('.row-totals [data-label="Amount Claimed"]')),
+    await grand(await print(page, 'Day Summary Report', LAST_MONTH), 'Amount Claimed'),
+    await grand(await print(page, 'Transactions Report', LAST_MONTH), 'Amount Claimed'),
+  ]).toEqual(Array(4).fill(billed));
+  expect([
+    await debts(await print(page, 'Transaction Age Report')),
+    (await debts(await print(page, 'Age Analysis Report'))) +
+      (await debts(await print(page, 'Age Analysis Report', undefined, ofSchemes))),
+  ]).toEqual([owed, owed]);
+});
+
 test('owed now: the age reports and the accounts’ age tables, bucket by bucket, and today’s closing balance', async ({
   page,
   server,

@@ -15,6 +15,8 @@ const REPORTS: Record<string, TimedReport> = {
     prefix: 'report_transaction_month',
     count: '#report-content-total .report-figures > :nth-child(3) dd',
   },
+  'Audit trail': { name: 'DailyAuditTrail', prefix: 'report_daily_audit_trail', count: '.report-figures dd' },
+  'User log': { name: 'UserLog', prefix: 'report_user_log' },
 };
 
 async function measure(stage: Stage, report: TimedReport): Promise<Pair[]> {

@@ -33,13 +33,11 @@ export const month: Feature = {
   ],
 };
 
-/** The own doctor also has the bills that name no doctor. Picked administrators count only along with their claims. */
+/** The own doctor also has the bills that name no doctor. Picked administrators leave private bills to their switch. */
 function scopeOf(query: Query, { db, practiceId }: Caller): Scope {
   const ownDoctor = () => [0, ...db.prepare<[number], number>(OWN_DOCTOR).pluck().all(practiceId)];
   const doctors = [query.report_transaction_month_practice_contact_id ?? []].flat();
-  const schemes = query.report_transaction_month_services_scheme
-    ? [query.report_transaction_month_scheme ?? []].flat()
-    : [];
+  const schemes = [query.report_transaction_month_scheme ?? []].flat();
   return {
     doctors: doctors.flatMap<Id>((id) => (id === 'SELF' ? ownDoctor() : id)),
     locations: query.report_transaction_month_location_id,

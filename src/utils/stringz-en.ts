@@ -1799,7 +1799,7 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Statement',
   },
   reportageanalysis: {
-    basis: 'Owed Now, By Days Since Capture, Without Credits',
+    basis: 'Owed Now, By Days Since Capture, Without Credits.',
     description: 'Outstanding Balances By Age',
     openbills: 'Open Bills',
     owedby: 'Owed By',

@@ -105,7 +105,7 @@ function amounts(bill: ListedBill, { total, scheme, patient, paid, journalled }:
 function ages(bill: ListedBill, owed: number) {
   const own = ageBucketOf(bill.bill_bill?.bill_timestamp);
   const debt = owed > 0 ? money(owed) : 0;
-  const buckets = AGE_BUCKETS.map((bucket) => [`tmp_total_${bucket}`, bucket === own ? debt : BLANK] as const);
+  const buckets = AGE_BUCKETS.map((bucket) => [`tmp_total_${bucket}`, bucket === own ? debt : ''] as const);
   return { ...Object.fromEntries(buckets), tmp_total_total: debt };
 }
 

@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find, findAll, hide } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay, utils } from '../../utils';
+import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { addDays, readDate, setFriendly } from '../../utils/Datetime';
 import { views } from '../../views';
@@ -11,7 +11,7 @@ import type { SessionEmployer } from '../shell/Session';
 import { sortBills, sortTotals } from './billDays';
 import { drawDays } from './dayLists';
 import { ReportRun } from './reportRun';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDailyAuditTrail'>;
 
@@ -25,9 +25,7 @@ const DATES = ['report_daily_audit_trail_start_date', 'report_daily_audit_trail_
 /** The bills captured on each day of at most a month, with their lines. */
 export class ReportDailyAuditTrail extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const today = utils.datetime.today();
-    const criteria: Criteria = { [DATES[0]]: today, [DATES[1]]: today };
-    this.setViewForm(el, views.ReportDailyAuditTrail.contentControls, criteria, cb);
+    this.setViewForm(el, views.ReportDailyAuditTrail.contentControls, todayIn(DATES), cb);
   }
 
   handleDoReportDailyAuditTrailUi(form: HTMLElement): void {

@@ -8,7 +8,7 @@ import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { addToDays, type Day, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDaySummary'>;
 
@@ -67,9 +67,7 @@ function sectionOf(date: string, day: Day, criteria: Criteria): DocumentFragment
 /** The claims captured, or the money received, day by day. */
 export class ReportDaySummary extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const today = utils.datetime.today();
-    const criteria: Criteria = { report_day_summary_start_date: today, report_day_summary_end_date: today };
-    this.setViewForm(el, views.ReportDaySummary.contentControls, criteria, cb);
+    this.setViewForm(el, views.ReportDaySummary.contentControls, todayIn(DATES), cb);
     setSwitch(this.switchOf(MODE), true, { notify: true });
   }
 

@@ -5,7 +5,7 @@ import { type Amount, sortOutCurrencyRounding as money, percentChange } from '..
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { setPrintRegion } from './reportRun';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
 type Status = Data<'ReportFinancialStatus'>;
 
@@ -30,9 +30,7 @@ function describeAmounts(status: Status): Record<string, string> {
 /** From the opening to the closing balance of at most a month. It has no preview, and its form stays. */
 export class ReportFinancialStatus extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const today = utils.datetime.today();
-    const criteria: Status = { report_financial_status_start_date: today, report_financial_status_end_date: today };
-    this.setViewForm(el, views.ReportFinancialStatus.contentControls, criteria, cb);
+    this.setViewForm(el, views.ReportFinancialStatus.contentControls, todayIn(DATES), cb);
   }
 
   handleDoReportFinancialStatusUi(form: HTMLElement): void {

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay, utils } from '../../utils';
+import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { main } from '../shell/main';
@@ -9,7 +9,7 @@ import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches } from './batchedFetch';
 import { byInitial, sortBills, sortTotals } from './billDays';
 import { drawDays } from './dayLists';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportTransaction'>;
 
@@ -44,9 +44,7 @@ function drawPage(el: HTMLElement, bills: ReportBill[], criteria: Criteria, prac
 /** The bills of a period, by their day of capture or of service. */
 export class ReportTransaction extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const today = utils.datetime.today();
-    const criteria: Criteria = { report_transaction_start_date: today, report_transaction_end_date: today };
-    this.setViewForm(el, views.ReportTransaction.contentControls, criteria, cb);
+    this.setViewForm(el, views.ReportTransaction.contentControls, todayIn(DATES), cb);
   }
 
   handleDoReportTransactionUi(form: HTMLElement): void {

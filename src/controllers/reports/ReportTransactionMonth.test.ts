@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Transaction } from '../../models/reports/batched';
 import { click, storeSession, texts } from '../../test/page';
 import { answer, lastRequest } from '../../test/server';
-import { findAll } from '../../toolkit';
+import { find, findAll, setSelect } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { sectionsOf } from './monthSections';
 
@@ -145,6 +145,12 @@ test('in detail, lines keep their amounts and codes through every drawing, and t
 });
 
 test('the services switch takes its two kinds along, and the administrators go with the claims', () => {
+  answer('MedicalSchemeAdmin', { medical_scheme_admin_id: 5, medical_scheme_admin_name: 'Marula' });
+  setSelect(find<HTMLSelectElement>(document, '#reporttransactionmonth-scheme-input select'), 0, { notify: true });
+  click('Generate Report');
+  expect(lastRequest(TYPE).fields.report_transaction_month_scheme).toBe('5');
+  answer(TYPE, { report_transaction_month_ctx_data: [] });
+
   flip('services');
   expect(texts('#reporttransactionmonth-scheme-input, #reporttransactionmonth-services-input')).toEqual([]);
   click('Generate Report');
@@ -153,4 +159,5 @@ test('the services switch takes its two kinds along, and the administrators go w
     report_transaction_month_services_private: 'false',
     report_transaction_month_payments: 'true',
   });
+  expect(lastRequest(TYPE).fields).not.toHaveProperty('report_transaction_month_scheme');
 });

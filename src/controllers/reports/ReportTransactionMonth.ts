@@ -77,10 +77,13 @@ export class ReportTransactionMonth extends ReportScreen {
     const typed = getDataFromUi(form, Store.ReportTransactionMonth());
     if (!this.passes(periodChecks(typed, DATES))) return;
     controller('PracticeContact').handleGetSelectDoctorMulti(DOCTORS, (_error, doctors) => {
+      const switches = this.readSwitches(SWITCHES);
       const reportTransactionMonth = Store.ReportTransactionMonth({
         ...typed,
         ...this.picks,
-        ...this.readSwitches(SWITCHES),
+        ...switches,
+        // Their picker is hidden then, and what cannot be seen must narrow nothing.
+        ...(!switches[SCHEME_CLAIMS] && { report_transaction_month_scheme: undefined }),
         report_transaction_month_practice_contact_id: idsOf(doctors, (doctor) => doctor.practice_contact_id),
       });
       const { employer_practice_name, employer_practice_number } = controller('Session').getEmployer() ?? {};

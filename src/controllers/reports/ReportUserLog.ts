@@ -4,7 +4,7 @@ import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
 import { bindDataToUi, controller, draw, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportUserLog'>;
 
@@ -23,9 +23,7 @@ function drawPage(el: HTMLElement, criteria: Criteria, entries: readonly Action[
 /** What the practice's users did in a period, newest first. */
 export class ReportUserLog extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const today = utils.datetime.today();
-    const criteria: Criteria = { report_user_log_start_date: today, report_user_log_end_date: today };
-    this.setViewForm(el, views.ReportUserLog.contentControls, criteria, cb);
+    this.setViewForm(el, views.ReportUserLog.contentControls, todayIn(DATES), cb);
     // The request has no field for a doctor, so the choice narrows nothing.
     controller('PracticeSelect').handleSetViewSelect(
       {

@@ -102,6 +102,19 @@ describe('the audit trail', () => {
   });
 
   test.each([
+    ['a time-out', () => lastRequest(TYPE).ontimeout?.()],
+    ['a broken connection', () => lastRequest(TYPE).onerror?.()],
+  ])('tells of %s after the user has left, and leaves the new screen its overlay', (_, fail) => {
+    start();
+    page();
+    controller('App').init('Report');
+    generate('Bills Per Day');
+    fail();
+    expect(texts('#popup p')).toEqual(FAILED);
+    expect(document.querySelector('dialog')).not.toBeNull();
+  });
+
+  test.each([
     ['a log-out', () => Store.killSession()],
     ['the next login', () => main.clearCache()],
   ])('ends with %s', (_, leave) => {

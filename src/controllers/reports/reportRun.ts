@@ -74,11 +74,20 @@ export class ReportRun {
     });
   }
 
-  /** Says so in place of the loading block. What was drawn stays, and is not printed. */
+  /**
+   * Says so in place of the loading block. What was drawn stays, and is not printed. A run that is out of sight says
+   * so in the alert, as the error console would close the dialogs and the overlay of whatever the user is doing now.
+   */
   giveUp(error?: string | null): void {
     this.loading.replaceChildren();
     controller('Loading').setViewFailure(this.loading);
-    if (error) utils.error.setViewError(error);
+    if (!this.preview.isConnected || this.preview.closest('#report-output.display-none')) {
+      controller('PopUp').handleSetViewLocal(
+        '%stringz_report_title%',
+        utils.stringz.get('%stringz_loading_failed%'),
+        true,
+      );
+    } else if (error) utils.error.setViewError(error);
   }
 
   setProgress(count: number, total: number): void {

@@ -18,6 +18,11 @@ export function headingOf(start?: string, end?: string) {
   return { tmp_span_date: `${start} / ${end}`, tmp_generation_date: utils.datetime.today() };
 }
 
+/** What a form starts with. */
+export function todayIn(fields: readonly string[]): Record<string, string> {
+  return Object.fromEntries(fields.map((field) => [field, utils.datetime.today()]));
+}
+
 /** Two days are given. Each of the further rules holds only for the reports that ask for it. */
 export function periodChecks<F extends string>(
   record: { [field in NoInfer<F>]?: string },

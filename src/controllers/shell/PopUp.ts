@@ -19,9 +19,10 @@ export class PopUp extends Controller {
     );
   }
 
-  /** Tells of a success. Both are texts or string-table keys. */
-  handleSetViewLocal(title: string, message = ''): void {
-    showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }), 'color-success');
+  /** Tells of a success, unless it `hasFailed`. Title and message are texts or string-table keys. */
+  handleSetViewLocal(title: string, message = '', hasFailed = false): void {
+    const tone = hasFailed ? 'color-dark-red' : 'color-success';
+    showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }), tone);
   }
 
   /** Takes a pop-up back, and leaves any other alert. */

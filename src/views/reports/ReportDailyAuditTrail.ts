@@ -1,5 +1,5 @@
-import { DAY, legend, NO_DAYS } from './billDays';
-import { doctorField, figures, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
+import { DAY, NO_DAYS } from './billDays';
+import { doctorField, figures, legend, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
 
 export const ReportDailyAuditTrail = {
   contentControls: reportForm('ReportDailyAuditTrail', periodFields('report_daily_audit_trail') + doctorField()),

@@ -3,7 +3,7 @@ import { billColumns } from '../bills/billColumns';
 import { captionedSwitch, field, moneyColumn, row, switchInput } from '../core/parts';
 import { PayList } from '../payments/PayList';
 import { EraList } from './EraList';
-import { doctorField, figures, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
+import { doctorField, figures, legend, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
 
 const ON_CHANGE = 'ReportDaySummary.handleDoUpdateMeta';
 
@@ -70,7 +70,12 @@ export const ReportDaySummary = {
     ${titledList('report-medicalpaylist', PAYMENTS.report_day_is_scheme_payments)}
     ${titledList('report-patientpaylist', PAYMENTS.report_day_is_private_payments)}
     ${totals}`,
-  contentSummary: `<section id="report-summary" class="report-section report-grand"><h3>%stringz_report_grandtotal%</h3>${totals}</section>`,
+  contentSummary: `
+    <section id="report-summary" class="report-section report-grand">
+      <h3>%stringz_report_grandtotal%</h3>
+      ${totals}
+      <div class="%tmp_show_claims%">${legend('%stringz_report_liableisowednow%')}</div>
+    </section>`,
 
   listItemReportBill: BillList.listItemReport,
   listItemReportInnerBill: row([

@@ -1,7 +1,6 @@
 import type { FinancialAmount } from '../../models/reports/books';
 import { type Column, captionedSwitch, headingRow, moneyColumn, row } from '../core/parts';
-import { legend } from './billDays';
-import { doctorField, periodFields, reportForm, reportPage } from './reportParts';
+import { doctorField, legend, periodFields, reportForm, reportPage } from './reportParts';
 
 /** The parts of a total stand beneath it. */
 const LINES: [label: string, amount: FinancialAmount, kind: 'balance' | 'total' | 'part'][] = [

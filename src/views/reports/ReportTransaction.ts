@@ -1,7 +1,7 @@
 import { billColumns as column, LINES_BENEATH } from '../bills/billColumns';
 import { type Column, captionedSwitch, headingRow, moneyColumn, row, totalsRow } from '../core/parts';
-import { DAY, legend, NO_DAYS } from './billDays';
-import { doctorField, figures, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
+import { DAY, NO_DAYS } from './billDays';
+import { doctorField, figures, legend, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
 
 const identity = [column.patient, column.account, column.number, column.schemeAndPlan];
 

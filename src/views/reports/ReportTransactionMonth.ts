@@ -74,6 +74,7 @@ const summaryColumns = [
 const contentTotal = `
   <div class="report-list">
     <ul class="list">
+      ${headingRow(sumColumns('', '', ''))}
       ${row(sumColumns('%stringz_reporttransactionmonth_strayjournals%', '', total('stray')), { class: '%tmp_show_stray%' })}
       ${row(sumColumns('%stringz_report_grandtotal%', total('debit'), total('credit')), { id: 'report-grandtotal', class: 'row-totals' })}
     </ul>

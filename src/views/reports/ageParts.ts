@@ -1,5 +1,5 @@
 /** The page of the age analysis and of the transaction age. */
-import { figures, reportPage } from './reportParts';
+import { figures, legend, reportPage } from './reportParts';
 
 const debtorList = (id: string, title: string, shown: string) =>
   `<section class="report-section ${shown}"><h3>${title}</h3><div id="${id}" class="age-rows fitted-table"></div></section>`;
@@ -8,14 +8,16 @@ const debtorList = (id: string, title: string, shown: string) =>
 export function agePage(title: string, prefix: string, counted: string): string {
   const total = (name: string) => `%tmp_${prefix}_total_${name}%`;
   const content = `
-    ${figures([
-      [counted, total('amount')],
-      ['%stringz_report_owedbypatient%', total('patient_liable'), '%tmp_show_account%'],
-      ['%stringz_report_owedbyscheme%', total('scheme_liable'), '%tmp_show_scheme%'],
-      ['%stringz_report_owedtotal%', total('liable'), '%tmp_show_account% %tmp_show_scheme%'],
-    ])}
+    <section class="report-section">
+      ${figures([
+        [counted, total('amount')],
+        ['%stringz_report_owedbypatient%', total('patient_liable'), '%tmp_show_account%'],
+        ['%stringz_report_owedbyscheme%', total('scheme_liable'), '%tmp_show_scheme%'],
+        ['%stringz_report_owedtotal%', total('liable'), '%tmp_show_account% %tmp_show_scheme%'],
+      ])}
+      ${legend('%stringz_reportageanalysis_basis%')}
+    </section>
     ${debtorList('report-billlist', '%stringz_reportageanalysis_patientdebt%', '%tmp_show_account%')}
-    ${debtorList('report-claimlist', '%stringz_reportageanalysis_schemedebt%', '%tmp_show_scheme%')}
-    <p class="color-grey">%stringz_reportageanalysis_basis%</p>`;
+    ${debtorList('report-claimlist', '%stringz_reportageanalysis_schemedebt%', '%tmp_show_scheme%')}`;
   return reportPage(title, content, { withoutSpan: true });
 }

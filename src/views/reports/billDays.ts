@@ -4,6 +4,3 @@ export const DAY =
   '<section class="report-section"><h3>%tmp_ctx_date%</h3><div id="report-%tmp_ctx_id%" class="report-list"></div></section>';
 
 export const NO_DAYS = '<p class="empty %tmp_show_none%">%stringz_validation_nodatafoundfordaterange%</p>';
-
-/** Says what the figures above it are, where another report's may differ. */
-export const legend = (...sentences: string[]): string => `<p class="report-legend">${sentences.join(' ')}</p>`;

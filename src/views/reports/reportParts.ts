@@ -66,3 +66,6 @@ export function figures(pairs: [label: string, value: string, className?: string
   );
   return `<dl class="report-figures">${items.join('')}</dl>`;
 }
+
+/** Says what the figures above it are, where another report's may differ. */
+export const legend = (...sentences: string[]): string => `<p class="report-legend">${sentences.join(' ')}</p>`;
