@@ -10,19 +10,17 @@ export interface Descriptor {
   returnType?: string;
 }
 
-/** Any object that has some of a type's fields. A misspelt name in a literal does not compile. */
-export type Source<D> = { [K in keyof Values<D>]?: Values<D>[K] | null };
-
 /** A record of the declaration `D`, which the server answers with one of `A`. */
 export type RecordOf<D, A = D> = Values<D> & {
   meta: Descriptor;
-  get(record: Source<D>, cb: Callback<RecordOf<A>>): void;
-  set(record: Source<D>, cb: Callback<RecordOf<A>>): void;
+  get(record: Values<D>, cb: Callback<RecordOf<A>>): void;
+  set(record: Values<D>, cb: Callback<RecordOf<A>>): void;
 };
 
+/** A misspelt field in a literal does not compile. Nor does null, which a read would send as the text "null". */
 export type RecordTypes<All> = {
   readonly [N in keyof All]: (
-    source?: Source<All[N]> | null,
+    source?: Values<All[N]> | null,
   ) => All[N] extends { meta: { returnType: infer A extends keyof All } } ? RecordOf<All[N], All[A]> : RecordOf<All[N]>;
 };
 

@@ -25,6 +25,7 @@ describe('the wire', () => {
     read(
       Store.PracticeSearch({
         practice_search_current_ctx: 0,
+        // @ts-expect-error: only an answer that is sent on can bring one
         practice_search_doctor_name: null,
         practice_search_criteria: 'a b&c=#+é',
       }),

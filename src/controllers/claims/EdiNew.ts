@@ -29,7 +29,10 @@ export class EdiNew extends Controller {
       (answer) => answer.edi_search_results,
       (el, data) => controller('EdiList').setViewResult({ el, data, cb: (_, bill) => picker.pick(bill) }),
     );
-    const search = Store.EdiSearch({ edi_search_claim_number: value, edi_search_location_id: main.location });
+    const search = Store.EdiSearch({
+      edi_search_claim_number: value,
+      edi_search_location_id: main.location ?? undefined,
+    });
     controller('EdiSearch').getEdiSearch(search, onAnswer);
   }
 

@@ -39,7 +39,7 @@ test('the picker searches from the third character, and lists only the answer to
   const [early, late, ...more] = requestsFor('EdiSearch');
   late?.answer(found([bill(1234)]));
   early?.answer(found([bill(1234), bill(1235)]));
-  expect([more, rows()]).toEqual([[], 1]);
+  expect([more, rows(), late?.fields]).toEqual([[], 1, { edi_search_claim_number: '1234' }]);
   click('1234');
   expect([picked.mock.calls, rows()]).toEqual([[[null, bill(1234)]], 0]);
 });

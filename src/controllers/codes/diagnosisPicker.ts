@@ -25,7 +25,8 @@ export function pickerAround(control: Element): DiagnosisPicker | undefined {
 
 /** A search that fails shows as one that found nothing. */
 function findDiagnoses(text: string, onRows: (rows: DiagnosisRow[]) => void): void {
-  const query = Store.DiagnosisSearch({ diagnosis_search_icd: text, diagnosis_search_description: null });
+  // The server reads this word as no description.
+  const query = Store.DiagnosisSearch({ diagnosis_search_icd: text, diagnosis_search_description: 'null' });
   controller('DiagnosisSearch').getDiagnosisSearch(query, (_, answer) =>
     onRows(answer?.diagnosis_search_results ?? []),
   );
