@@ -1,4 +1,5 @@
-import { logRows, openEdiLog } from '../claims/steps';
+import { seededBill } from '../../server/bills/demoBooks';
+import { logRows, openEdiLog, openEditionDashboard } from '../claims/steps';
 import { expect, test } from '../fixtures';
 import { choose, logIn } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
@@ -28,4 +29,13 @@ test('the selected rows of the EDI log are printed, and each still opens its own
     await expect(page.locator('#claim')).toContainText(String(numbers[position]));
     await choose(page, 'Home');
   }
+});
+
+test('the period of a printed attention line begins with its oldest row', async ({ page, server }) => {
+  await logIn(page);
+  await openEditionDashboard(page);
+  await page.locator('#practicerequiresattention-notification').getByText('Rejected').click();
+  await logRows(page).filter({ hasText: 'Lerato' }).getByRole('switch').check();
+  const paper = await printed(page, () => page.getByRole('button', { name: 'Print Report' }).click());
+  await expect(paper.locator('#report-headder')).toContainText(`${seededBill(server.db, 'rejected').bill_meta_dos} / `);
 });

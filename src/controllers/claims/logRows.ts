@@ -1,5 +1,6 @@
 /** What the EDI log asks of its rows, and how it asks for them. Data in, data out. */
 import { type Data, SESSION_PRACTICE } from '../../models';
+import { utils } from '../../utils';
 import { linesOf } from '../bills/lines';
 import { isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
 import { hoursFromNow } from './offeredActions';
@@ -54,6 +55,12 @@ export function meets(row: ListRow, { scheme, state, status }: Criteria): boolea
   if (scheme && (row.bill_medical_scheme ?? row.bill_new_medical_scheme)?.medical_scheme_admin !== scheme) return false;
   if (state) return stateOf(row) === state;
   return !status || row.bill_claim?.Claim_result === status;
+}
+
+/** The earliest date of service. */
+export function firstServiceOf(rows: readonly ListRow[]): string | undefined {
+  const days = rows.map((row) => utils.datetime.setFriendly((row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos));
+  return days.filter(Boolean).sort()[0];
 }
 
 export const canBeSubmitted = (row: ListRow): boolean =>

@@ -6,7 +6,15 @@ import { views } from '../../views';
 import { isDraft, type ListRow } from '../bills/storedBill';
 import type { RowSelection } from '../core/selection';
 import { FAILED_CHECK } from './BulkSubmit';
-import { type Criteria, canBeResubmitted, canBeSubmitted, type Filter, isPending, meets } from './logRows';
+import {
+  type Criteria,
+  canBeResubmitted,
+  canBeSubmitted,
+  type Filter,
+  firstServiceOf,
+  isPending,
+  meets,
+} from './logRows';
 
 /** By a preset's word, the value of its option in the state select. */
 const STATES: Record<string, string | undefined> = {
@@ -33,10 +41,13 @@ export abstract class LogSelection extends Controller {
   }
 
   handleDoEdiReport(): void {
+    const rows = this.selection?.rows ?? [];
+    const { edi_filter_start_date: start, edi_filter_end_date: end } = this.cache.ediFilter ?? {};
     const reportEdiLog = {
-      report_edi_log_bill: this.selection?.rows ?? [],
-      report_edi_log_start_date: this.cache.ediFilter?.edi_filter_start_date,
-      report_edi_log_end_date: this.cache.ediFilter?.edi_filter_end_date,
+      report_edi_log_bill: rows,
+      // A preset is asked for with today's date, and lists older bills too.
+      report_edi_log_start_date: (this.isPreset && firstServiceOf(rows)) || start,
+      report_edi_log_end_date: end,
     };
     controller('ReportEdiLog').handleSetViewPrint({ reportEdiLog });
   }
