@@ -101,6 +101,15 @@ describe('the user bar', () => {
     enter({ 'pos-select': '4' });
     expect(seen).toHaveBeenCalledTimes(4);
   });
+
+  test('gives up a location that a colleague has removed, whichever select reads the list again', () => {
+    controller('App').init('Settings');
+    answerLocations();
+    enter({ 'pos-select': '4' });
+    locations().handleSetViewSelect(host(), 12, true, vi.fn());
+    answerLocations([clinic]);
+    expect([main.location, texts('#userbar-meta-location option')]).toEqual([null, ['All Locations', 'Clinic']]);
+  });
 });
 
 describe('the pane', () => {

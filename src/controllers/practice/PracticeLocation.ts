@@ -25,11 +25,7 @@ export class PracticeLocation extends Controller {
       el,
       {
         markup: fill(wrapper, { 'practicelocation-content': content }),
-        fetch: (done) =>
-          this.fetch((error, locations) => {
-            if (locations) controller('UserBarQov').followLocations(locations);
-            done(error, locations);
-          }),
+        fetch: (done) => this.fetch(done),
         setViewTable: (el, posListResults, done) => controller('PosList').setViewTable({ el, posListResults }, done),
         remove: ({ pos_id }, done) => controller('Pos').setPos(Store.Pos({ pos_id, pos_active: false }), done),
       },
@@ -84,7 +80,10 @@ export class PracticeLocation extends Controller {
 
   private fetch(cb: Callback<Location[]>): void {
     controller('Pos').fetchLocations((error, locations) => {
-      if (locations) this.cache.posResult = locations;
+      if (locations) {
+        this.cache.posResult = locations;
+        controller('UserBarQov').followLocations(locations);
+      }
       cb(error, locations);
     });
   }
