@@ -30,6 +30,8 @@ type ViewCallback = (error?: null, bill?: StoredBill) => void;
 interface View {
   el: HTMLElement;
   bill: StoredBill;
+  /** Runs once a line has been changed, in place of the view's own reload. */
+  onChanged?(): void;
   cb?: ViewCallback;
 }
 
@@ -74,8 +76,8 @@ export class Bill extends Controller {
     else controller('App').init('Bill', { bill, cb: this.goBack });
   }
 
-  handleSetView({ el, bill }: { el: HTMLElement; bill: StoredBill }, cb?: ViewCallback): void {
-    this.view = { el, cb, bill: { ...bill, bill_uuid: bill.bill_uuid ?? bill.bill_bill?.bill_uuid } };
+  handleSetView({ el, bill, onChanged }: Omit<View, 'cb'>, cb?: ViewCallback): void {
+    this.view = { el, cb, onChanged, bill: { ...bill, bill_uuid: bill.bill_uuid ?? bill.bill_bill?.bill_uuid } };
     draw(el, this.setViewModel({ view: fill(views.Bill.wrapper, { 'bill-content': views.Bill.content }), data: bill }));
     billSession.write(this.view.bill);
     this.handleSetViewBillItems();
@@ -170,7 +172,7 @@ export class Bill extends Controller {
   }
 
   private setViewLineOptions(view: View, line: StoredLine): void {
-    controller('BillItemDelete').setViewLineOptions(line, () => this.reloadBill(view));
+    controller('BillItemDelete').setViewLineOptions(line, view.onChanged ?? (() => this.reloadBill(view)));
   }
 
   private reloadBill(view: View): void {
@@ -179,7 +181,8 @@ export class Bill extends Controller {
       const [bill] = answer?.bill_list_results ?? [];
       if (bill) this.handleSetView({ el: view.el, bill }, view.cb);
     };
-    controller('BillList').getBillList(Store.BillList(query), underOverlay(latest(view.el, orReport(show))));
+    const onFailure = () => controller('Loading').setViewFailure(view.el);
+    controller('BillList').getBillList(Store.BillList(query), underOverlay(latest(view.el, orReport(show, onFailure))));
   }
 
   private copy(action: CopyAction): void {

@@ -143,6 +143,29 @@ test('a failed hiding is reported, and both the bill and its claim are read agai
   expect([controller('Claim').cache.bill?.bill_claim?.due_by_patient, requestsFor('Claims').length]).toEqual([20, 2]);
 });
 
+test.each([
+  ['claim', () => open('a', { Claim_amount: 100 }), 'ResponseItemsList', 'response_items_list_results'],
+  [
+    'private bill',
+    () => controller('App').init('Claim', { bill: { bill_bill: { bill_uuid: 'b', bill_total: 100 } } }),
+    'BillItemList',
+    'bill_item_list_results',
+  ],
+] as const)(
+  'once a line of a %s is deleted, its old amount is not offered, even after a time-out',
+  (_, show, type, rows) => {
+    grant('BillItemDelete', 'DO');
+    show();
+    lastRequest(type).answer({ [rows]: [{ bill_item_id: 5, Item_description: 'Visit', bill_item_name: 'Visit' }] });
+    expect(buttons()).toContain('Pay');
+    click('Visit');
+    click('Delete Claim Item');
+    answer('BillItemDelete', {});
+    requests.at(-1)?.ontimeout?.();
+    expect([buttons(), texts('#claim .bill-item'), texts('.loading-failure').length]).toEqual([[], [], 1]);
+  },
+);
+
 test('as a screen of its own, a reversal leads back to its claim, and an edit into the wizard', () => {
   grant('ClaimReverse', 'DO');
   grant('Claim', 'EDIT');

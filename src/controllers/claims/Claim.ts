@@ -106,7 +106,7 @@ export class Claim extends Controller {
     this.readBillAgain((bill) => controller('App').init('Claim', { bill, cbBack: this.cache.cbBack }));
   }
 
-  /** After an action. The old figures and buttons go at once, whether or not the new ones can be read. */
+  /** After an action, or a change to a line. The old figures and buttons go at once, whether or not the new ones can be read. */
   handleRefresh(): void {
     this.cache.isOutdated = true;
     this.handleSetViewClaimInfo();
@@ -199,20 +199,16 @@ export class Claim extends Controller {
 
   private setViewAfresh(el: HTMLElement): void {
     el.replaceChildren();
-    this.readBillAgain(
-      (bill) => this.setViewNewer(bill),
-      () => controller('Loading').setViewFailure(el),
-    );
-  }
-
-  private setViewNewer(bill: StoredBill): void {
-    this.cache = { ...this.cache, bill, isOutdated: false };
-    this.handleSetViewClaimInfo();
+    const onBill = (bill: StoredBill) => {
+      this.cache = { ...this.cache, bill, isOutdated: false };
+      this.handleSetViewClaimInfo();
+    };
+    this.readBillAgain(onBill, () => controller('Loading').setViewFailure(el));
   }
 
   private setViewClaim(el: HTMLElement, { bill_claim: summary }: StoredBill): void {
     // Not the claim alone: what a payment offers is read from the bill too.
-    const onChanged = () => this.readBillAgain((bill) => this.setViewNewer(bill));
+    const onChanged = () => this.handleRefresh();
     const onClaim: Callback<ClaimData> = (_error, claim) => {
       if (!claim) return;
       if (!this.cache.claim) this.setViewControls(offersOfClaim(claim));
@@ -223,10 +219,9 @@ export class Claim extends Controller {
   }
 
   private setViewBill(el: HTMLElement, bill: StoredBill): void {
-    newController('Bill').handleSetView({ el, bill }, (_error, withLines) => {
-      // After a reload, the view's bill is newer than the one that it was given.
+    newController('Bill').handleSetView({ el, bill, onChanged: () => this.handleRefresh() }, (_error, withLines) => {
       this.cache.bill = withLines ?? billSession.read() ?? bill;
-      if (!withLines) this.setViewControls(offersOfBill(this.cache.bill));
+      if (!withLines) this.setViewControls(offersOfBill(bill));
     });
   }
 

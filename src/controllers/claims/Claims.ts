@@ -200,11 +200,12 @@ export class Claims extends Controller {
     controller('BillItem').setViewOptionMenu(named, onAction, template, undefined, hidden);
   }
 
-  /** After a failure the view stays as it is. */
+  /** After a failure the view stays, with a note that it is not up to date. */
   private handleReloadClaim(): void {
     const { drawing } = this;
     if (!drawing) return;
     const redraw = (claims: ClaimData | null) => claims && this.handleSetView({ ...drawing, claims }, drawing.cb);
-    this.fetchClaim(drawing.claims.Uniqueid, latest(drawing.el, orReport(redraw)));
+    const onFailure = () => controller('Loading').setViewFailure(drawing.el);
+    this.fetchClaim(drawing.claims.Uniqueid, latest(drawing.el, orReport(redraw, onFailure)));
   }
 }

@@ -23,7 +23,7 @@ export const Claims = {
           '%stringz_bill_dos%',
           '%tmp_claims_date_of_service% <small><span class="%tmp_bill_showacute%">%tmp_bill_isacute%</span> %tmp_bill_meta_pos%</small>',
         ],
-        ['%stringz_app_type%', '%tmp_att_doc%'],
+        ['%stringz_doctor_doctor%', '%tmp_att_doc%'],
       ])}
       <dl id="claims-totals" class="facts bill-figures">
         ${sum('%stringz_bill_amountclaimed%', 'claims_claim_amount')}
