@@ -30,10 +30,10 @@ export interface Payment {
   total?: number;
 }
 
-/** Gives the payment's document id. Its journal amounts become a journal that is part of it. */
+/** Gives the payment's document id. Its journal amounts become journals that are part of it, one for each claim. */
 export function bookPayment(clerk: Clerk, { lines, dated, reference, ...payment }: Payment): number {
   const { payments, journals, claim } = split(clerk, lines, payment.schemeId ? 'scheme' : 'patient');
-  if (payments.length + journals.length === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
+  if (payments.length + journals.size === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
   if (payment.total !== undefined && payment.total !== lines.reduce((sum, { paid = 0 }) => sum + paid, 0)) {
     throw new Refusal(422, `The payment on claim ${claim} is not the sum of its lines. Allocate it in full.`);
   }
@@ -45,7 +45,9 @@ export function bookPayment(clerk: Clerk, { lines, dated, reference, ...payment 
     { ...details, reference, description: payment.method, paying_scheme_id: payment.schemeId },
     payments,
   );
-  if (journals.length > 0) addJournal(clerk, claim, payment.journalType, { ...details, part_of: paymentId }, journals);
+  for (const [ofClaim, changes] of journals) {
+    addJournal(clerk, ofClaim, payment.journalType, { ...details, part_of: paymentId }, changes);
+  }
   return paymentId;
 }
 
@@ -63,8 +65,8 @@ export interface Journal {
 /** Takes amounts off the lines, the patient's share first, and gives the journal's document id. */
 export function bookJournal(clerk: Clerk, { dated, type, lines }: Journal): number {
   const { journals, claim } = split(clerk, lines, 'patient');
-  if (journals.length === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
-  return addJournal(clerk, claim, type, { dated }, journals);
+  if (journals.size === 0) throw new Refusal(422, 'Allocate an amount to at least one line.');
+  return addJournal(clerk, claim, type, { dated }, [...journals.values()].flat());
 }
 
 /** Gives each line the two shares named, and gives the movement's document id. */
@@ -101,9 +103,9 @@ const changeOf = (lineId: number, before: Shares, after: Shares): Change => ({
 /** Splits as the allocation grid does, so that the user is left with the shares that it showed. */
 function split(clerk: Clerk, lines: SettledLine[], payer: 'scheme' | 'patient') {
   const payments: Change[] = [];
-  const journals: Change[] = [];
+  const journals = new Map<number, Change[]>();
   const named = openLines(clerk, lines);
-  for (const { line, open, refuse } of named) {
+  for (const { line, open, claim, refuse } of named) {
     const { lineId, paid = 0, journal = 0 } = line;
     if (!isAmount(paid) || !isAmount(journal)) refuse('has a negative amount. Correct it.');
     if (paid + journal > totalOf(open)) refuse('would get more than is open on it. Allocate less.');
@@ -113,9 +115,10 @@ function split(clerk: Clerk, lines: SettledLine[], payer: 'scheme' | 'patient') 
     };
     const afterPayment = left({ paid: fromCents(paid) });
     payments.push(changeOf(lineId, open, afterPayment));
-    journals.push(changeOf(lineId, afterPayment, left({ paid: fromCents(paid), journal: fromCents(journal) })));
+    const written = changeOf(lineId, afterPayment, left({ paid: fromCents(paid), journal: fromCents(journal) }));
+    if (isChange(written)) journals.set(claim, [...(journals.get(claim) ?? []), written]);
   }
-  return { payments: payments.filter(isChange), journals: journals.filter(isChange), claim: named[0]?.claim };
+  return { payments: payments.filter(isChange), journals, claim: named[0]?.claim };
 }
 
 const LINE = `SELECT bill_number, line_code, counts, cover IS NOT NULL AS has_scheme

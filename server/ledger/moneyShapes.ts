@@ -111,7 +111,7 @@ export function paymentOf(db: Database, documentId: number, billIds?: number[]):
   };
 }
 
-/** One that came with a payment may span bills: it names the first. With `billIds`, only their part. */
+/** With `billIds`, only its part on those bills. */
 export function journalOf(db: Database, documentId: number, billIds?: number[]): JournalRow {
   const { document, bills, entries, lines } = settledBy(db, documentId, billIds);
   const [bill] = bills;

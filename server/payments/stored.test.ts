@@ -84,6 +84,19 @@ test('deleting a payment takes its journal with it, once, and only in its own pr
   expect((await admin.get('JournalSearch', search)).journal_search_results).toEqual([]);
 });
 
+test("a payment's write-offs are found under the claim and the account that each is on", async () => {
+  const { admin, clerk, seeded } = await startWithBooks();
+  const bills = [seeded('openPrivate'), seeded('uncovered')];
+  const lines = bills.map((bill, i) => ({ lineId: firstLine(bill).id, paid: 100, journal: 100 * (i + 1) }));
+  bookPayment(clerk, { dated: day(), reference: 'A', method: 'Cash', journalType: 'Discount', lines });
+  for (const [i, { bill_number: bill_id }] of bills.entries()) {
+    const found = await admin.get('JournalSearch', { journal_search_claim_number: String(bill_id) });
+    expect(found.journal_search_results).toMatchObject([
+      { journal_bill: { bill_id }, journal_journal: { journal_total: i + 1 } },
+    ]);
+  }
+});
+
 test('a journal is booked once, is found with its type, and gives the amount back when deleted', async () => {
   const { admin, seeded } = await startWithBooks();
   const bill = seeded('openPrivate');
