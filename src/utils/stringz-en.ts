@@ -180,6 +180,7 @@ const groups: Record<string, Record<string, Wording>> = {
     nothingopen: 'Nothing is owed on this bill.',
     paymentallocations: 'Payment Allocations',
     paymentamounts: 'Payment Amounts',
+    refused: 'Nothing was stored.',
     spent: 'This form sends only once. Go back, check the bill, and open it again.',
     title: 'Allocate Payment',
   },

@@ -1,5 +1,5 @@
 /** Unfinished bills, payments and prescriptions, which the server keeps for later. A draft is never changed in place. */
-import type { Data, Id, TypeName } from '../../models';
+import type { Callback, Data, Id, TypeName } from '../../models';
 import { controller, onThisScreen, orReport, revived, Store, underOverlay, utils } from '../../utils';
 
 const LEAVING_DELAY_MS = 500;
@@ -11,8 +11,8 @@ export interface Resumed {
 }
 
 /** Call it once the work is stored elsewhere, or discarded. Should it fail, the draft only stays in the lists. */
-export function retireDraft({ uuid, accountId }: Resumed, onEnd = () => {}): void {
-  if (!uuid) return onEnd();
+export function retireDraft({ uuid, accountId }: Resumed, onEnd: Callback<object> = () => {}): void {
+  if (!uuid) return onEnd(null, null);
   const record = Store.CacheEdit({ cache_edit_uuid: uuid, cache_edit_account_id: accountId, cache_edit_active: false });
   controller('CacheEdit').setCacheEdit(record, onEnd);
 }

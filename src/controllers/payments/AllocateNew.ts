@@ -1,29 +1,19 @@
 import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSelect, show } from '../../toolkit';
-import {
-  bindDataToUi,
-  controller,
-  draw,
-  latest,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-  whileLoading,
-} from '../../utils';
+import { bindDataToUi, controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
 import { inCents } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
 import {
   allocatedCents,
   allocateInOrder,
-  convertBillItemToPayItem,
   hasAmount,
   hasJournal,
   isFullyAllocated,
   isSameLine,
   type Lines,
+  linesOf,
   withDraftAmounts,
   withFreshShares,
 } from './allocation';
@@ -45,9 +35,6 @@ interface Step {
   cb(error: null, outcome: Outcome): void;
   grid?: AllocationGrid;
 }
-
-const linesOf = (answer: Data<'BillItemList'> | null) =>
-  (answer?.bill_item_list_results ?? []).map(convertBillItemToPayItem);
 
 const messageOf = ({ el }: Step) => find(el, '#allocatenew-validation');
 const journalTypeSelectOf = ({ el }: Step) => el.querySelector<HTMLSelectElement>('#journal_type_description');
@@ -153,7 +140,10 @@ export class AllocateNew extends PlainLists {
   private handleAddOutstandingItems(step: Step, scope: Scope): void {
     const { el, capture } = step;
     utils.validation.removeUiError(null, null, messageOf(step));
+    const host = find(el, '#allocatenew-allocate');
+    // Every pick counts, also one that a later pick has overtaken.
     const take = (answer: Data<'BillItemList'> | null) => {
+      if (!host.isConnected || capture.stage !== 'open') return;
       const read = linesOf(answer);
       if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
       capture.showLines(withFreshShares(capture.lines, read));
@@ -161,10 +151,7 @@ export class AllocateNew extends PlainLists {
       this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
     };
     const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
-    controller('BillItemList').getBillItemList(
-      query,
-      underOverlay(latest(find(el, '#allocatenew-allocate'), orReport(take))),
-    );
+    controller('BillItemList').getBillItemList(query, underOverlay(orReport(take)));
   }
 
   /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */

@@ -26,9 +26,9 @@ export class FinancialMovement extends Controller {
     if (!el) return;
     const step = find(el, '.financialmovement-form-step');
     show(find(el, '#financialmovement'), step);
-    const form = newController('FinancialMovementAdd');
-    form.handleSetView({ el: step, financialMovementAdd: { financial_movement_add_claims: claim } }, (answer) =>
-      form.handleSetViewResult(answer, () => this.handleGoBack()),
+    newController('FinancialMovementAdd').handleSetView(
+      { el: step, financialMovementAdd: { financial_movement_add_claims: claim } },
+      (answer) => controller('FinancialMovementAdd').handleSetViewResult(answer, () => this.handleGoBack()),
     );
     controller('App').setViewQovDescription('FinancialMovementAdd');
   }

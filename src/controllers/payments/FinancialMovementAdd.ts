@@ -3,6 +3,7 @@ import { find, hide } from '../../toolkit';
 import { bindDataToUi, controller, draw, escapeText, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
+import type { Lines } from './allocation';
 import { openLinesQuery } from './plainLists';
 import { SendsOnce } from './sendsOnce';
 
@@ -14,7 +15,7 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
   private opened?: { el: HTMLElement; request: Request; onStored: OnStored };
 
   handleSetView(
-    { el, financialMovementAdd }: { el: HTMLElement; financialMovementAdd: Request },
+    { el, financialMovementAdd, refused }: { el: HTMLElement; financialMovementAdd: Request; refused?: Lines },
     onStored: OnStored,
   ): void {
     const {
@@ -32,19 +33,24 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
     };
     draw(el, bindDataToUi(fill(wrapper, { 'financialmovementadd-content': content }), header));
     controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
-    this.setViewMovementAllocateList();
+    this.setViewMovementAllocateList(refused);
   }
 
-  setViewMovementAllocateList(): void {
+  setViewMovementAllocateList(refused?: Lines): void {
     if (!this.opened) return;
     const { el, request, onStored } = this.opened;
     const billItemList = openLinesQuery(request.financial_movement_add_claims?.bill_uuid);
     newController('AllocateNew').handleSetViewMovementAllocateList(
-      { el: find(el, '#financialmovementadd_list'), billItemList },
+      { el: find(el, '#financialmovementadd_list'), billItemList, refused },
       (lines) => {
         const record = Store.FinancialMovementAdd({ ...request, financial_movement_add_allocate: lines });
         hide(find(el, '#financialmovementadd-controls'));
-        this.sendOnce((cb) => this.setFinancialMovementAdd(record, cb), onStored, find(el, '.spent'));
+        this.sendOnce({
+          el,
+          onStored,
+          post: (cb) => this.setFinancialMovementAdd(record, cb),
+          drawAgain: () => this.handleSetView({ el, financialMovementAdd: request, refused: lines }, onStored),
+        });
       },
     );
   }

@@ -24,13 +24,12 @@ export class Journal extends Controller {
   handleSetViewJournalAdd(): void {
     const { journal_id, journal_type, journal_bill } = this.cache.journal;
     if (journal_id) return this.handleSetViewJournalInfo();
-    const form = newController('JournalAdd');
-    form.handleSetView(
+    newController('JournalAdd').handleSetView(
       {
         el: this.openStep('JournalAdd'),
         journalAdd: { journal_add_type: journal_type, journal_add_bill: journal_bill },
       },
-      (answer) => form.handleSetViewResult(answer, () => this.handleGoBack()),
+      (answer) => controller('JournalAdd').handleSetViewResult(answer, () => this.handleGoBack()),
     );
   }
 

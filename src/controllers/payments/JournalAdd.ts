@@ -31,7 +31,7 @@ function withLines(request: Request, lines: Lines): Request {
 /** Spreads a new journal over a bill's open lines, and posts it. */
 export class JournalAdd extends SendsOnce<Request> {
   handleSetView(
-    { el, journalAdd }: { el: HTMLElement; journalAdd: Request },
+    { el, journalAdd, refused }: { el: HTMLElement; journalAdd: Request; refused?: Lines },
     onStored: (answer: Request) => void,
   ): void {
     const meta = journalAdd.journal_add_meta ?? metaOf(journalAdd.journal_add_type);
@@ -47,10 +47,15 @@ export class JournalAdd extends SendsOnce<Request> {
     controller('App').setViewPatient({ name: controller('Person').getPersonFullName(bill_person), reference });
 
     newController('AllocateNew').handleSetViewAllocateList(
-      { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid) },
+      { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid), refused },
       (lines) => {
         const record = Store.JournalAdd(withLines({ ...journalAdd, journal_add_meta: meta }, lines));
-        this.sendOnce((cb) => this.setJournalAdd(record, cb), onStored, find(el, '.spent'));
+        this.sendOnce({
+          el,
+          onStored,
+          post: (cb) => this.setJournalAdd(record, cb),
+          drawAgain: () => this.handleSetView({ el, journalAdd, refused: lines }, onStored),
+        });
       },
     );
   }

@@ -2,15 +2,9 @@ import type { Callback, Data, Rec } from '../../models';
 import { bindDataToUi, Controller, controller, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 
-const sessionCopy = workingCopy('PayNew');
-
 /** Stores a payment, and says that it is stored. */
 export class PayNew extends Controller {
-  readonly setPayNewSession = sessionCopy.write;
-
-  getPayNewSession(cb: Callback<Data<'PayNew'>>): void {
-    cb(null, sessionCopy.read() ?? null);
-  }
+  readonly setPayNewSession = workingCopy('PayNew').write;
 
   handleSetViewResult(answer: Data<'PayNew'>, template = views.PayNew.contentResult): void {
     const tmp_pay_total = utils.calculate.sortOutCurrencyRounding(answer.pay_new_pay?.pay_total);

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { PayDraft } from '../../models/payments/records';
-import { find, show, showOnly } from '../../toolkit';
+import { find, show } from '../../toolkit';
 import { Controller, controller, draw, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { readDraft } from '../bills/drafts';
@@ -50,7 +50,7 @@ export class Payment extends Controller {
     const { paymentFilter = { payment_filter_start_date: today, payment_filter_end_date: today } } = log.cache;
     this.openStep('PaymentFilter', (el) =>
       log.handleSetView({ el, paymentFilter }, (_error, pay) => {
-        if (pay?.pay_new_cache_uuid) this.handleResumeDraft(pay.pay_new_cache_uuid);
+        if (pay?.pay_new_cache_uuid) this.resumeDraft(pay.pay_new_cache_uuid, el);
         else controller('App').init('Pay', { pay });
       }),
     );
@@ -71,11 +71,6 @@ export class Payment extends Controller {
     );
   }
 
-  /** The draft's blob may hold the uuid of the draft that it replaced. */
-  handleResumeDraft(uuid: string): void {
-    readDraft('PayDraft', uuid, (draft) => this.handleSetViewPaymentAdd({ ...draft, pay_new_cache_uuid: uuid }));
-  }
-
   handleGoBack(): void {
     const isCapturing = this.cache.step === 'PaymentAdd';
     if (isCapturing && controller('PaymentAdd').isResumed) controller('App').init();
@@ -84,15 +79,21 @@ export class Payment extends Controller {
     else if (!controller('PaymentAdd').returnToForm()) controller('App').initEarlierScreen();
   }
 
-  /** The other steps are emptied, so that answers which are still on their way to them are dropped. */
+  /** The draft's blob may hold the uuid of the draft that it replaced. */
+  private resumeDraft(pay_new_cache_uuid: string, log: HTMLElement): void {
+    readDraft('PayDraft', pay_new_cache_uuid, (draft) => {
+      if (log.isConnected)
+        this.handleSetViewPaymentAdd({ ...draft, pay_new_cache_uuid, pay_new_trigger_pay_type: true });
+    });
+  }
+
+  /** Every step gets a new element, so that answers which are still on their way to the old one can tell. */
   private openStep(step: Step, drawStep: (el: HTMLElement) => void): void {
     if (!this.cache.el) return;
     this.cache.step = step;
-    const steps = find(this.cache.el, '#payment');
-    for (const other of steps.children) other.replaceChildren();
-    const el = find(steps, `#payment-${step.toLowerCase()}`);
-    show(steps);
-    showOnly(el);
+    draw(this.cache.el, views.Payment.content);
+    const el = find(this.cache.el, `#payment-${step.toLowerCase()}`);
+    show(find(this.cache.el, '#payment'), el);
     controller('MenuQov').markSubMenuQov(step);
     controller('App').setViewPatient(null);
     controller('App').setViewQovDescription(step);

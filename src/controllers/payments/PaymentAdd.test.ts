@@ -42,6 +42,13 @@ function changeTotal(pay_total_total: string): void {
   click('Save Total Payment');
 }
 
+function addAccount(): void {
+  click('Add Outstanding Items');
+  enter({ patient_search: 'A5' }, find(document, '#allocatenew-patientnew'));
+  answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+  controller('PatientNew').handleDoSelectPatientResult(0);
+}
+
 beforeEach(() => {
   onStored.mockClear();
   storeSession();
@@ -74,6 +81,53 @@ describe('with the right to add payments', () => {
     expect([message(), texts('output')]).toEqual(['Exceed available funds.', ['R100.00', 'R40.00']]);
     changeTotal('110');
     expect([message(), texts('output')]).toEqual(['', ['R110.00', 'R0.00']]);
+  });
+
+  test('a last line above the whole total is refused alone, and the lines before it keep their amounts', () => {
+    open({ pay_new_pay: { pay_total: 530 }, pay_new_auto_allocate: true });
+    answerItems(item(1, 0, 30), item(2, 0, 500));
+    changeTotal('100');
+    expect(texts('output')).toEqual(['R100.00', 'R70.00']);
+    expect(findAll<HTMLInputElement>(document, 'input.border-red').map(({ value }) => value)).toEqual(['500']);
+  });
+
+  test('a list of schemes that fails late leaves the total and the method as they are shown', () => {
+    open();
+    enter({ pay_total_total: '60', pay_meta_method: 'Cheque' });
+    click('Auto Allocate');
+    lastRequest('MedicalSchemeAdmin').refuse();
+    addAccount();
+    answerItems(item(1, 0, 60));
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_pay[pay_total]': '60',
+      'pay_new_pay_meta[pay_meta_method]': 'Cheque',
+    });
+  });
+
+  test('a discard that fails says so, and the payment stays', () => {
+    grant('Payment', 'EDIT');
+    open(draft);
+    answerItems(item(1, 0, 60));
+    click('Save For Later');
+    click('Discard And Exit');
+    lastRequest('CacheEdit').refuse('Not now.');
+    expect([consoleLines().join(), cells('pay_item_total')]).toEqual([expect.stringContaining('Not now.'), ['60']]);
+  });
+
+  test('a draft that is stored late leads nobody away from the next payment', () => {
+    vi.useFakeTimers();
+    controller('App').init('Payment');
+    controller('Payment').handleSetViewPaymentAdd({ ...draft, pay_new_account: account, pay_new_pay_meta: meta });
+    answerItems(item(1, 0, 60));
+    click('Save For Later');
+    click('Save For Later');
+    controller('Loading').removeViewFullscreen();
+    controller('Payment').handleSetViewPaymentAdd();
+    enter({ pay_meta_pay_uuid: 'NEXT' });
+    answer('CacheNew', { cache_new_id: 1 });
+    vi.runAllTimers();
+    expect(cells('pay_meta_pay_uuid')).toEqual(['NEXT']);
   });
 
   test.each([
@@ -184,10 +238,7 @@ describe('with the right to add payments', () => {
     const line = { ...draftLine, pay_item_total: '30', pay_item_total_journal: '30' };
     const several = { pay_new_account: undefined, pay_new_auto_allocate: true, pay_new_journal_type: 'Discount' };
     open({ ...draft, ...several, pay_new_allocate: [line] });
-    click('Add Outstanding Items');
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    addAccount();
     answerItems(item(1, 0, 50), item(2, 0, 45));
     expect([cells('pay_item_total'), cells('pay_item_total_journal')]).toEqual([
       ['30', '30'],

@@ -8,7 +8,6 @@ import {
   draw,
   fill,
   newController,
-  onThisScreen,
   orReport,
   readDecimal,
   revived,
@@ -108,14 +107,14 @@ export class PaymentAdd extends Controller {
 
   /** Discards the payment. The draft of a resumed one goes with it, for a user who may edit payments. */
   handleSaveForLaterBack(): void {
-    const leave = underOverlay(onThisScreen(() => this.handleGoBack()));
     const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
     // Not before the answer, or the log could still list the draft.
-    retireDraft(mayRetire ? this.resumedFrom : {}, () => leave(null, null));
+    retireDraft(mayRetire ? this.resumedFrom : {}, underOverlay(orReport(() => this.handleGoBack())));
   }
 
+  /** To the log, unless the user has not waited for the answer and is at other work. */
   handleGoBack(): void {
-    controller('PayNew').handleGoBack();
+    if (this.el.isConnected) controller('PayNew').handleGoBack();
   }
 
   private get resumedFrom(): Resumed {
@@ -160,6 +159,8 @@ export class PaymentAdd extends Controller {
   }
 
   private takePayer(scheme: NestedMembership | null): void {
+    // A list of schemes that fails says "private" too, perhaps long after the user has gone on to the allocation.
+    if (!scheme && !this.isRemittance) return;
     const types = controller('PayType');
     const pay_new_type = scheme ? types.payTypeMedical() : types.payTypeAccount();
     this.capture.change({ pay_new_medical_scheme: scheme ?? undefined, pay_new_type });
@@ -223,12 +224,11 @@ export class PaymentAdd extends Controller {
     const { capture } = this;
     if (capture.stage !== 'open') return;
     const { payment } = capture;
-    const allocation = find(this.el, '#paymentadd-allocate');
     const onStored = (answer: Data<'PayNew'> | null) => {
       capture.moveTo('stored');
       retireDraft(this.resumedFrom);
       const stored = { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay };
-      if (allocation.isConnected) this.cb?.(null, stored);
+      if (this.el.isConnected) this.cb?.(null, stored);
       else controller('PayNew').handleSetViewResult(stored, views.PayNew.contentResultElsewhere);
     };
     const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });

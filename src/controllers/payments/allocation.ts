@@ -4,7 +4,6 @@
  */
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { allocate } from '../../models/money/allocation';
 import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
 import { readDecimal, Store, utils } from '../../utils';
@@ -44,6 +43,9 @@ export function convertBillItemToPayItem({ bill_item_total: _charged, ...item }:
   return { ...Object.fromEntries(members), pay_item_total_journal: '' };
 }
 
+export const linesOf = (answer: Data<'BillItemList'> | null): PayLine[] =>
+  (answer?.bill_item_list_results ?? []).map(convertBillItemToPayItem);
+
 /** Copies that hold only what a post carries. */
 export const postedLines = (lines: Lines): Data<'PayItem'>[] => lines.map((line) => Store.sterilize('PayItem', line));
 
@@ -61,9 +63,9 @@ export const isFullyAllocated = (payment: Data<'PayNew'>) => inCents(payment.pay
 
 /** What each side still owes after the line's amount and journal amount. */
 export function sharesLeft(line: PayLine, payer: Side): Record<Side, Amount> {
-  const open = { scheme: line.pay_item_scheme_liable, patient: line.pay_item_patient_liable };
-  if (!hasAmount(line)) return open;
-  return allocate({ ...open, paid: line.pay_item_total ?? 0, journal: line.pay_item_total_journal }, payer);
+  if (!hasAmount(line)) return { scheme: line.pay_item_scheme_liable, patient: line.pay_item_patient_liable };
+  const split = utils.calculate.calculatePaying('pay_item', 'total', { ...line }, payer === 'patient', 'total_journal');
+  return { scheme: split.tmp_pay_item_scheme_liable, patient: split.tmp_pay_item_patient_liable };
 }
 
 /** The line with its amount cut to what is open, and its journal amount to what is open after that. */
@@ -141,6 +143,15 @@ export function withFreshShares(shown: Lines, read: Lines): PayLine[] {
     const { pay_item_scheme_liable, pay_item_patient_liable } = fresh;
     return withinOpen({ ...line, pay_item_scheme_liable, pay_item_patient_liable });
   });
+}
+
+/** The open lines with what was typed on them before a refusal. One whose shares have changed since starts afresh. */
+export function withRefusedEntries(open: Lines, refused: Lines): PayLine[] {
+  const isUnchanged = (line: PayLine, old: PayLine) =>
+    isSameLine(old, line) &&
+    openCents(old) === openCents(line) &&
+    shareCents(old, 'scheme') === shareCents(line, 'scheme');
+  return open.map((line) => refused.find((old) => isUnchanged(line, old)) ?? line);
 }
 
 /** A movement: the side is to owe so much of the line, and the other side the rest. */

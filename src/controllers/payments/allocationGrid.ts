@@ -89,7 +89,7 @@ export class AllocationGrid {
     if (overdrawn) this.inputAt(index, overdrawn[0]).value = String(overdrawn[1]);
     if (line) {
       this.options.onChange(lines.with(index, line));
-      this.refreshRow(index, line, inCents(readDecimal(input.value)) === inCents(line[cell]) ? cell : undefined);
+      this.refreshRow(index, inCents(readDecimal(input.value)) === inCents(line[cell]) ? cell : undefined);
     }
     // An emptied cell is most likely about to be typed into: it is objected to only at saving.
     this.showRefusals(this.refused.filter(({ text }) => text.trim()));
@@ -135,7 +135,12 @@ export class AllocationGrid {
     for (const { index, cell } of this.refused.toSorted((a, b) => a.index - b.index)) this.type(index, cell);
     const isOverspent = () => checksFunds && allocatedCents(this.options.lines()) > inCents(funds);
     for (let index = this.rows.length - 1; index >= 0 && isOverspent(); index--) {
-      if (this.inputAt(index, 'pay_item_total').value) this.type(index, 'pay_item_total');
+      const lines = this.options.lines();
+      if (!inCents(lines[index]?.pay_item_total)) continue;
+      // Else a line above the whole funds would keep its amount, and the ones before it be refused in its place.
+      this.options.onChange(lines.with(index, { ...lines[index], pay_item_total: 0 }));
+      this.refreshRow(index, 'pay_item_total');
+      this.type(index, 'pay_item_total');
     }
   }
 
@@ -172,9 +177,9 @@ export class AllocationGrid {
     };
   }
 
-  private refreshRow(index: number, line: PayLine, beingTyped?: Cell): void {
-    const row = this.rows[index];
-    if (!row) return;
+  private refreshRow(index: number, beingTyped?: Cell): void {
+    const [row, line] = [this.rows[index], this.options.lines()[index]];
+    if (!row || !line) return;
     const { scheme, patient } = sharesLeft(line, this.rules.payer);
     find(row, '[id="pay_item_scheme_liable"]').textContent = money(scheme);
     find(row, '[id="pay_item_patient_liable"]').textContent = money(patient);

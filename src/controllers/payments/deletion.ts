@@ -5,7 +5,6 @@ import { ConfirmedAction } from '../bills/confirmedAction';
 /** Deletes the payment or journal that is on the screen. Afterwards there is nothing left to show, so it leads home. */
 export abstract class Deletion extends ConfirmedAction<string> {
   protected abstract readonly success: string;
-  private isShown = () => true;
 
   protected abstract post(uuid: string, cb: Callback<object>): void;
 
@@ -15,11 +14,12 @@ export abstract class Deletion extends ConfirmedAction<string> {
 
   handleRefreshApp(): void {
     controller('Lightbox').removeViewFullscreen();
-    if (this.isShown()) controller('App').init();
+    controller('App').init();
   }
 
+  /** Once the user has gone on, only a failure is told: a success would seem to be about what is on the screen now. */
   protected send(uuid: string): void {
-    this.isShown = staysOnScreen();
-    this.post(uuid, underOverlay(orReport(() => this.setViewDialog(this.success))));
+    const isShown = staysOnScreen();
+    this.post(uuid, underOverlay(orReport(() => isShown() && this.setViewDialog(this.success))));
   }
 }

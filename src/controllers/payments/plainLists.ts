@@ -2,12 +2,14 @@ import type { Data, Rec } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
 import { Controller, controller, draw, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
-import { convertBillItemToPayItem, hasAmount, isMoved, type PayLine, type Side } from './allocation';
+import { hasAmount, isMoved, type Lines, linesOf, type PayLine, type Side, withRefusedEntries } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
 
 interface ListArguments {
   el: HTMLElement;
   billItemList: Data<'BillItemList'>;
+  /** The lines of an attempt that the server refused. */
+  refused?: Lines;
 }
 
 type OnSave = (lines: PayLine[]) => void;
@@ -57,7 +59,7 @@ export abstract class PlainLists extends Controller {
   }
 
   private openPlain(
-    { el, billItemList }: ListArguments,
+    { el, billItemList, refused = [] }: ListArguments,
     markup: string,
     layout: 'setViewListEdit' | 'setViewListEditMovement',
     onSave: OnSave,
@@ -68,7 +70,7 @@ export abstract class PlainLists extends Controller {
     const host = find(el, '#allocatenew-allocate');
 
     const drawGrid = (answer: Rec<'BillItemList'> | null) => {
-      plain.lines = (answer?.bill_item_list_results ?? []).map(convertBillItemToPayItem);
+      plain.lines = withRefusedEntries(linesOf(answer), refused);
       const hasLines = plain.lines.length > 0;
       toggle(find(el, '#allocatenew-none'), !hasLines);
       toggle(find(el, '#allocatenew-controls'), hasLines);

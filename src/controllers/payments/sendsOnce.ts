@@ -1,29 +1,45 @@
 import type { Callback } from '../../models';
-import { show } from '../../toolkit';
-import { Controller, controller, orReport, staysOnScreen, underOverlay } from '../../utils';
+import { find, focusScreen, show } from '../../toolkit';
+import { Controller, controller, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
 
-/** The form of a journal or a movement. One drawing sends one request, however that ends: make a new one for each. */
+interface Sending<Answer> {
+  /** Holds the form. */
+  el: HTMLElement;
+  post(cb: Callback<Answer>): void;
+  onStored(answer: Answer): void;
+  /** Draws the form anew, with its lines read again and what was typed on them. */
+  drawAgain(): void;
+}
+
+/** The form of a journal or a movement. One drawing sends one request, however that ends. */
 export abstract class SendsOnce<Answer> extends Controller {
   private isSent = false;
+  private drawAgain?: () => void;
   private onBack?: () => void;
 
-  /** After a failure `spentNote` says how to go on. Whoever has left the screen meanwhile hears only of a failure. */
-  protected sendOnce(
-    post: (cb: Callback<Answer>) => void,
-    onStored: (answer: Answer) => void,
-    spentNote: Element,
-  ): void {
+  /** After a failure a note says how to go on. Whoever has left the screen meanwhile hears only of a failure. */
+  protected sendOnce({ el, post, onStored, drawAgain }: Sending<Answer>): void {
     if (this.isSent) return;
     this.isSent = true;
     const isShown = staysOnScreen();
-    post(
-      underOverlay(
-        orReport(
-          (answer) => answer && isShown() && onStored(answer),
-          () => show(spentNote),
-        ),
-      ),
-    );
+    const [spent, refused] = [find(el, '.spent'), find(el, '.refused')];
+    const onFailure = (error: string) => {
+      // What may have been stored is not offered a second time.
+      if (Store.endOf(error) === 'unknown') return show(spent);
+      this.drawAgain = drawAgain;
+      show(refused);
+      find(refused, 'button').focus();
+    };
+    post(underOverlay(orReport((answer) => answer && isShown() && onStored(answer), onFailure)));
+  }
+
+  handleDoTryAgainUi(): void {
+    const { drawAgain } = this;
+    if (!drawAgain) return;
+    this.drawAgain = undefined;
+    this.isSent = false;
+    drawAgain();
+    focusScreen();
   }
 
   protected setViewResult(markup: string, onBack: () => void): void {

@@ -137,6 +137,16 @@ test("a payment's header adds its two shares, and hides one below a rand", () =>
   });
 });
 
+test('a late deletion is not announced over another payment', () => {
+  grant('Payment', 'EDIT');
+  controller('App').init('Pay', { pay: stored(1) });
+  click('Delete Payment');
+  click('Delete Payment');
+  controller('App').init('Pay', { pay: stored(2) });
+  answer('PayDelete', {});
+  expect(texts('dialog')).toEqual([]);
+});
+
 describe('a new journal', () => {
   function openJournal() {
     const journal_type = { journal_type_description: 'Other', journal_type_other_description: 'Goodwill' };
@@ -164,6 +174,22 @@ describe('a new journal', () => {
     expect(Object.keys(fields).filter((name) => /allocate\[2\]|tmp_|total_journal/.test(name))).toEqual([]);
   });
 
+  test('that is refused is tried again with its type, and with the amounts of the lines that have not changed', () => {
+    openJournal();
+    for (const row of [0, 1]) typeInto(row, { pay_item_total: '10' });
+    click('Save Journal');
+    lastRequest('JournalAdd').refuse();
+    click('Try Again');
+    answer('BillItemList', { bill_item_list_results: [line(1, 0, 40), line(2, 30, 0)] });
+    click('Save Journal');
+    expect(requestsFor('JournalAdd')).toHaveLength(2);
+    expect(lastRequest('JournalAdd').fields).toMatchObject({
+      'journal_add_journal[journal_total]': '10',
+      'journal_add_meta[journal_meta_type]': 'Other - Goodwill',
+      'journal_add_allocate[0][journal_item_id]': '2',
+    });
+  });
+
   test('that is answered without its id is not shown as stored, and is not sent again', () => {
     openJournal();
     typeInto(0, { pay_item_total: '10' });
@@ -171,7 +197,7 @@ describe('a new journal', () => {
     answer('JournalAdd', { journal_add_journal: { journal_total: 10 } });
     expect(texts('#debug').join()).toContain('It is not known whether this was stored.');
     expect(texts('dialog')).toEqual([]);
-    expect(texts('.spent')).toHaveLength(1);
+    expect(texts('.spent, .refused')).toEqual([expect.stringContaining('Sends Only Once')]);
     controller('AllocateNew').handleDoSaveAllocatePlainInputUi();
     expect(requestsFor('JournalAdd')).toHaveLength(1);
   });

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { allocate, calculatePaying } from './allocation';
+import { allocate } from '../../models/money/allocation';
+import { calculatePaying } from './allocation';
 
 it.each([
   // payer, open scheme and patient shares, paid, journal → remaining shares, paid, journal

@@ -2,8 +2,6 @@
 import { type Allocation, allocate } from '../../models/money/allocation';
 import { type Prefixed, readField, writeFields } from './prefixed';
 
-export { type Allocation, allocate };
-
 export type AllocationLine<P extends string> = Partial<
   Prefixed<P, 'scheme_liable' | 'patient_liable' | 'total' | 'total_journal'> &
     Prefixed<`tmp_${P}`, 'scheme_liable' | 'patient_liable'>

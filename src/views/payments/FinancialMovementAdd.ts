@@ -1,6 +1,6 @@
 import { success } from '../bills/actionDialogs';
 import { button, facts } from '../core/parts';
-import { SPENT_NOTE } from './plainLists';
+import { failureNotes } from './plainLists';
 
 const shift = (side: string) =>
   button(`%stringz_financialmovementadd_shift${side}%`, {
@@ -30,7 +30,7 @@ export const FinancialMovementAdd = {
         </div>
       </div>
       <div id="financialmovementadd_list"></div>
-      ${SPENT_NOTE}
+      ${failureNotes('FinancialMovementAdd')}
     </section>`,
   contentResult: success(
     '%stringz_financialmovementadd_financialmovementsubmitted%',

@@ -1,6 +1,6 @@
 import { success } from '../bills/actionDialogs';
 import { facts } from '../core/parts';
-import { SPENT_NOTE } from './plainLists';
+import { failureNotes } from './plainLists';
 
 export const JournalAdd = {
   wrapper: '<div id="journaladd-wrapper" class="stack">%journaladd-content%</div>',
@@ -16,7 +16,7 @@ export const JournalAdd = {
     </section>
     <section class="card stack">
       <div id="journalinfo-journalitemlist"></div>
-      ${SPENT_NOTE}
+      ${failureNotes('JournalAdd')}
     </section>`,
   contentResult: success(
     '%stringz_journaladd_stored%',

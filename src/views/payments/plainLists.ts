@@ -1,5 +1,5 @@
 /** The lists of open lines on which a journal and a movement are written. */
-import { button, form, message } from '../core/parts';
+import { button, form, message, note } from '../core/parts';
 
 const GRID = `
   <div id="allocatenew-allocate"></div>
@@ -21,4 +21,10 @@ export const plainLists = {
   ),
 };
 
-export const SPENT_NOTE = '<p class="spent note note-warning display-none">%stringz_allocatenew_spent%</p>';
+/** How to go on when the end of the form's one request is not known, and when it was refused. */
+export const failureNotes = (name: string) => `
+  <p class="spent note note-warning display-none">%stringz_allocatenew_spent%</p>
+  <div class="refused toolbar display-none">
+    ${note('%stringz_allocatenew_refused%', 'warning')}
+    ${button('%stringz_contact_retry%', { click: `${name}.handleDoTryAgainUi` })}
+  </div>`;
