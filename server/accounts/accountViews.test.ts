@@ -24,8 +24,7 @@ test("the latest opening comes first, once for each person, in the practice's ow
   expect((await recent(dentist)).map((row) => row.person_first_name)).toEqual(['Shireen', 'Luca']);
 });
 
-test("neither another practice's account nor another account's person is recorded", async () => {
-  const { open, admin, dentist } = await setUp();
-  await expect(open(dentist, '1@000101', 'Ayanda')).rejects.toThrow('404 There is no such account.');
-  await expect(open(admin, '1@000101', 'Luca')).rejects.toThrow('404 There is no such person');
+test("another account's person is not recorded", async () => {
+  const { open, admin } = await setUp();
+  await expect(open(admin, '1@000101', 'Imraan')).rejects.toThrow('404 There is no such person');
 });

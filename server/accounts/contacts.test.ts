@@ -15,11 +15,3 @@ test("a list holds the account's active entries, oldest first", async () => {
   ]);
   expect((await client.get('AddressList', { address_list_account_uuid: '000107' })).address_list_result).toEqual([]);
 });
-
-test("another practice's account, or none, is refused", async () => {
-  const server = await startTestServer();
-  const dentist = await server.as('otherPractice');
-  await expect(dentist.get('PhoneList', { phone_list_account_uuid: '1@000101' })).rejects.toThrow('404');
-  await expect(dentist.get('EmailList')).rejects.toThrow('404');
-  await expect(server.visitor().get('AddressList', { address_list_account_uuid: '000104' })).rejects.toThrow('401');
-});

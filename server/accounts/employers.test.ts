@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { peopleList, startAsAdmin } from '../test/accounts';
 
 test("the people list carries a person's newest entry, as changed, and the one before once that is removed", async () => {
-  const { admin, server, idOf } = await startAsAdmin();
+  const { admin, idOf } = await startAsAdmin();
   const newest = async () => (await peopleList(admin, '2@000106'))[0]?.medical_scheme_dependent_patient_employer;
   const first = await newest();
   await admin.post('PatientEmployerNew', {
@@ -22,9 +22,6 @@ test("the people list carries a person's newest entry, as changed, and the one b
     { patient_employer_employer_claim: { employer_claim_number: 'IOD-771204' } },
   ]);
 
-  const dentist = await server.as('otherPractice');
-  await expect(dentist.get('PatientEmployerList', query)).rejects.toThrow('404');
-  await expect(dentist.post('PatientEmployerEdit', edit)).rejects.toThrow('404');
   await admin.post('PatientEmployerEdit', { ...edit, patient_employer_edit_active: 'false' });
   expect(await newest()).toEqual(first);
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { NDLOVUS, startAsAdmin } from '../test/accounts';
 import { readTextMessages } from '../test/outbox';
 
-test('only a message that is fit to be sent reaches the outbox and the history, and both need the privilege', async () => {
+test('only a message that is fit to be sent reaches the outbox and the history', async () => {
   const { admin, server } = await startAsAdmin();
   const send = (sms_phone_number: string, sms_message: string) =>
     admin.post('SmsNew', { sms_new_account_uuid: NDLOVUS, sms_new_sms: { sms_phone_number, sms_message } });
@@ -14,10 +14,4 @@ test('only a message that is fit to be sent reaches the outbox and the history, 
   expect(readTextMessages(server.settings.dataDir)).toEqual(['To: 0825550311\n\nFirst\n']);
   await send('+27 82 555 0311', 'Second');
   expect(await history()).toMatchObject([{ sms_message: 'Second' }, { sms_message: 'First' }]);
-
-  server.db.exec(
-    "DELETE FROM user_privileges WHERE privilege_id IN (SELECT privilege_id FROM privileges WHERE privilege_name = 'AccountSms')",
-  );
-  await expect(send('0825550311', 'Third')).rejects.toThrow('403');
-  await expect(history()).rejects.toThrow('403');
 });

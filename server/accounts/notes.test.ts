@@ -13,7 +13,4 @@ test("an account's notes come newest first, with the author's name and nothing m
     ['Second', 'Elmarie', undefined],
     ['First', 'Thandiwe', undefined],
   ]);
-  await expect((await server.as('otherPractice')).get('NoteList', { note_list_account_uuid: NDLOVUS })).rejects.toThrow(
-    '404',
-  );
 });

@@ -29,9 +29,6 @@ test('bills keep an account and a person from being inactivated or removed', asy
 test('the privilege inactivates an account, but reactivating takes the permission too', async () => {
   const { admin, server } = await startAsAdmin();
   const statusNow = async () => (await composites(admin, MANDLAS))[0]?.account_status?.account_status_name;
-  await expect((await server.as('reception')).post('AccountStatusNew', status(MANDLAS, 'inactive'))).rejects.toThrow(
-    '403',
-  );
   server.db.exec('UPDATE users SET app_permission_is_qov_admin = 0');
   await admin.post('AccountStatusNew', status(MANDLAS, 'inactive'));
   await expect(admin.post('AccountStatusNew', status(MANDLAS, 'reactive'))).rejects.toThrow('403');

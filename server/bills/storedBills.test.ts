@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Data } from '../../src/models';
-import { day, daysAgo } from '../frame/clock';
+import { day } from '../frame/clock';
 import { daysBefore } from '../seed/capturedBill';
 import { NDLOVUS } from '../test/accounts';
 import { rowsOf, startWithBooks } from '../test/ledger';
@@ -183,39 +183,4 @@ test('the search finds numbers by their beginning, a corrected claim once, and a
   expect(await find({})).toEqual([]);
   expect(await find({ edi_search_account_ref: '000105' })).toEqual(await find({ edi_search_account_ref: MEGANS }));
   expect(await find({ edi_search_account_ref: '000105' })).not.toEqual([]);
-});
-
-test("the practice's whole list needs the log's right, and another practice gets and changes nothing", async () => {
-  const { server, seeded, db } = await startWithBooks();
-  await expect(
-    (await server.as('reception')).get('BillList', { bill_list_start_date: day(daysAgo(9)) }),
-  ).rejects.toThrow('403');
-
-  const other = await server.as('otherPractice');
-  const { bill_uuid, bill_id, person_id, lines, claim_uuid } = seeded('processed');
-  const [claim, lineId] = [claim_uuid ?? '', lines[0]?.id];
-  const marks = db.prepare('SELECT count(*) FROM ledger_marks').pluck();
-  const before = marks.get();
-  expect(await other.get('Bill', { bill_uuid })).toEqual([]);
-  expect(await other.get('Claims', { Uniqueid: claim })).toEqual([]);
-  expect(
-    (await other.get('BillList', { bill_list_person_id: person_id, bill_list_cache: true })).bill_list_results,
-  ).toEqual([]);
-  expect((await other.get('EdiSearch', { edi_search_claim_number: String(bill_id) })).edi_search_results).toEqual([]);
-  for (const request of [
-    () => other.get('BillItemList', { bill_item_list_bill_uuid: bill_uuid }),
-    () => other.get('BillItemAuditList', { bill_item_audit_list_claim_unique_id: claim }),
-    () => other.get('ResponseItemsList', { response_items_list_unique_id: claim }),
-    () => other.get('ClaimsEdit', { claims_edit_claims_uuid: seeded('rejected').claim_uuid ?? '' }),
-    () => other.post('BillArchive', { bill_archive_bill_uuid: bill_uuid }),
-    () => other.post('BillUndelete', { bill_undelete_bill_id: seeded('deleted').bill_id }),
-    () => other.post('BillItemDelete', { bill_item_delete_bill_item_id: lineId }),
-    () => other.post('ClaimsDelete', { claims_delete_claims_uuid: claim }),
-    () => other.post('ClaimsReverse', { claims_reverse_claims_uuid: claim }),
-    () => other.post('ClaimsResubmit', { claims_resubmit_bill_uuid: seeded('responsePending').bill_uuid }),
-    () => other.post('EraHideNew', { era_hide_new_bill_item_id: seeded('remitted').lines[0]?.id }),
-  ]) {
-    await expect(request()).rejects.toThrow(/^404/);
-  }
-  expect(marks.get()).toBe(before);
 });

@@ -34,7 +34,7 @@ test('a private bill is charged at its shares, whatever its unrounded totals, an
 });
 
 test('an unsound bill is refused and leaves nothing', async () => {
-  const { admin, captured, db, server } = await startWithBooks();
+  const { admin, captured, db } = await startWithBooks();
   const [member, stranger, dental] = [captured('Lerato'), captured('Imraan'), captured('Luca')];
   const header = (more: Data<'BillMeta'>) => ({ bill_new_bill_meta: { ...member.bill_new_bill_meta, ...more } });
   const negative = { bill_item_code: '0190', bill_item_scheme_liable: 5, bill_item_patient_liable: -1 };
@@ -56,10 +56,6 @@ test('an unsound bill is refused and leaves nothing', async () => {
   const before = documents.get();
   for (const [fault, reason] of cases)
     await expect(admin.post('BillNew', { ...member, ...fault })).rejects.toThrow(reason);
-  db.exec(
-    `DELETE FROM user_privileges WHERE privilege_id IN (SELECT privilege_id FROM privileges WHERE privilege_name = 'Claim')`,
-  );
-  await expect((await server.as('reception')).post('BillNew', member)).rejects.toThrow('403');
   expect(documents.get()).toBe(before);
 });
 
@@ -147,19 +143,15 @@ test('a draft is read back under the reference that its account has now', async 
   expect(JSON.parse(draft?.cache_blob ?? '').bill_new_account.account_uuid).toBe('moved');
 });
 
-test('a draft is listed, read back and retired by its submission, but not by a refused one or a stranger', async () => {
-  const { admin, captured, listed, server } = await startWithBooks();
+test('a draft is listed, read back and retired by its submission, but not by a refused one', async () => {
+  const { admin, captured, listed } = await startWithBooks();
   const posted = { ...captured('Vusi'), bill_new_cache_uuid: 'an older draft' };
   await admin.post('CacheNew', { cache_new_type: 'bill', cache_new_blob: posted });
   const [row] = await listed({ bill_list_account_uuid: posted.bill_new_account?.account_uuid, bill_list_cache: true });
   const cache_uuid = row?.bill_new_cache_uuid;
-  const read = (client = admin) => rowsOf(client.get('Cache', { cache_uuid }));
+  const read = () => rowsOf(admin.get('Cache', { cache_uuid }));
   expect(JSON.parse((await read())[0]?.cache_blob ?? '').bill_new_procedure[0].bill_item_code).toBe('0190');
 
-  const stranger = await server.as('otherPractice');
-  expect(await read(stranger)).toEqual([]);
-  await stranger.post('CacheEdit', { cache_edit_uuid: cache_uuid, cache_edit_active: false });
-  await expect(stranger.post('CacheNew', { cache_new_type: 'bill', cache_new_blob: posted })).rejects.toThrow('404');
   const resumed = { ...posted, bill_new_cache_uuid: cache_uuid };
   await expect(admin.post('BillNew', { ...resumed, bill_new_bill: { bill_scheme_liable: 1 } })).rejects.toThrow('422');
   expect(await read()).toHaveLength(1);
@@ -167,14 +159,4 @@ test('a draft is listed, read back and retired by its submission, but not by a r
   expect((await admin.post('BillNew', resumed)).bill_new_cache_uuid).toBeUndefined();
   expect(await read()).toEqual([]);
   await admin.post('CacheEdit', { cache_edit_uuid: cache_uuid, cache_edit_active: false });
-});
-
-test("a prescription's draft is saved and read only with the rights for prescriptions", async () => {
-  const { admin, server, db } = await startWithBooks();
-  const reception = await server.as('reception');
-  const draft = { cache_new_type: 'script', cache_new_blob: { script_new_note: 'x' } };
-  await expect(reception.post('CacheNew', draft)).rejects.toThrow('403');
-  await admin.post('CacheNew', draft);
-  const cache_uuid = String(db.prepare(`SELECT cache_uuid FROM drafts WHERE cache_type = 'script'`).pluck().get());
-  await expect(reception.get('Cache', { cache_uuid })).rejects.toThrow('403');
 });

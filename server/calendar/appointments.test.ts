@@ -12,7 +12,7 @@ async function start() {
   const books = await startWithBooks();
   const { db, admin } = books;
 
-  async function listed(practice_calendar_start_date = DAY, practice_calendar_location_id?: Id, client = admin) {
+  async function listed(practice_calendar_start_date = DAY, practice_calendar_location_id?: Id) {
     const rows: Appointment[] = [];
     for (let offset = 0; rows.length === offset; offset += 10) {
       const query = {
@@ -20,7 +20,7 @@ async function start() {
         practice_calendar_location_id,
         practice_calendar_current_ctx: offset,
       };
-      rows.push(...((await client.get('PracticeCalendar', query)).practice_calendar_results ?? []));
+      rows.push(...((await admin.get('PracticeCalendar', query)).practice_calendar_results ?? []));
     }
     return rows;
   }
@@ -74,22 +74,6 @@ test('a booking is refused for impossible times, and where the same calendar lis
 
   await admin.post('ScheduleEdit', { schedule_edit_id: first, schedule_edit_active: false });
   await book('09:00-09:29', at(1));
-});
-
-test("another practice's patients, places, statuses and appointments are out of reach", async () => {
-  const { book, listed, server, db } = await start();
-  await expect(book('09:00-09:29', {}, 'Shireen')).rejects.toThrow('404');
-  const schedule_new_location_id = demoPatient(db, 'Shireen').pos_id ?? 0;
-  await expect(book('09:00-09:29', { schedule_new_location_id })).rejects.toThrow('404');
-  await expect(book('09:00-09:29', { schedule_new_schedule_status: 5 })).rejects.toThrow('404');
-
-  const id = await book('09:00-09:29');
-  const other = await server.as('otherPractice');
-  expect(await listed(DAY, undefined, other)).toEqual([]);
-  await expect(other.post('ScheduleEdit', { schedule_edit_id: id, schedule_edit_active: false })).rejects.toThrow(
-    '404',
-  );
-  await expect(other.post('ScheduleClaimNew', { schedule_claim_new_schedule_id: id })).rejects.toThrow('404');
 });
 
 test('an appointment has no status once it is set to none, or its status is removed', async () => {

@@ -28,6 +28,7 @@ export const bulk: Feature = {
     }),
 
     onPost('BulkResubmit', ['ClaimResubmit', 'DO'], (record, context) => {
+      demand(context.user, ['EdiLog', 'VIEW']);
       const { bulk_resubmit_bill: bills = [] } = record;
       if (!bills.length) throw new Refusal(422, 'There is nothing to submit.');
       for (const bill of bills) resubmit(clerkOf(context), namedBill(context, 'uuid', bill.bill_bill?.bill_uuid));

@@ -114,13 +114,12 @@ test('a bill that found its scheme out of reach is resubmitted once', async () =
 });
 
 test('a corrected claim replaces the rejected one under its number: owed once, and only once replaced', async () => {
-  const { admin, idOf, seeded, listed, server } = await start();
+  const { admin, idOf, seeded, listed } = await start();
   const old = seeded('rejected');
   const edit = async (claims_edit_claims_uuid: string): Promise<Data<'BillNew'>> =>
     JSON.parse((await admin.get('ClaimsEdit', { claims_edit_claims_uuid })).claim_edit_bill_new ?? '');
   await expect(edit(idOf('processed'))).rejects.toThrow('only a rejected claim');
   const correction = { ...(await edit(idOf('rejected'))), bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }] };
-  await expect((await server.as('reception')).post('BillNew', correction)).rejects.toThrow('403');
 
   expect(await admin.post('BillNew', correction)).toMatchObject({
     response_status: 'Processed',

@@ -25,7 +25,7 @@ export const claims: Feature = {
       return { ...query, response_items_list_results: lines.slice(offset, offset + PAGE_SIZE) };
     }),
 
-    onGet('ClaimStatusType', 'edition', () =>
+    onGet('ClaimStatusType', 'dashboard', () =>
       Object.entries(CLAIM_STATUSES).map(([claim_status_type_code, claim_status_type_description], index) => ({
         claim_status_type_id: index + 1,
         claim_status_type_code,

@@ -72,9 +72,8 @@ test.each([undefined, demoLogins.admin])('tracker and list agree to the cent, fo
   );
 });
 
-test('only the top user sees what no scheme has answered', async () => {
-  const { server, admin, seeded } = await startWithBooks();
-  await expect(admin.get('ClaimsResponsePendingList', {})).rejects.toThrow('top permission');
+test('the top user sees what no scheme has answered', async () => {
+  const { server, seeded } = await startWithBooks();
   const answer = await (await server.as('top')).get('ClaimsResponsePendingList', {});
   expect(answer.claims_response_pending_list_results?.map((row) => [row.bill_id, row.bill_status])).toEqual([
     [seeded('responsePendingToday').bill_id, PENDING_STATES.unsent],

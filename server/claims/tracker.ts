@@ -45,7 +45,7 @@ const liable = (bills: LedgerBill[], side: 'scheme' | 'patient') => sumOf(bills,
 /** The claims tracker and the claims list. Whatever is called liable is still open. */
 export const tracker: Feature = {
   handlers: [
-    onGet('ClaimsList', 'edition', (query, context) => {
+    onGet('ClaimsList', TRACKER, (query, context) => {
       const { sql, parameters } = covered(context, selectionOf('claims_list', query));
       const page = readPage<{ bill_id: number }>(context.db, sql, query.claims_list_current_ctx, parameters);
       const rows = query.claims_list_ctx_data ? page.slice(0, 1) : page;

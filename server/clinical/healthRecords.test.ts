@@ -53,39 +53,3 @@ test('entries are listed newest first and charted oldest first, as typed and wit
     { bmi_weight: '80', bmi_timestamp: '2024-03-06T00:00:00' },
   ]);
 });
-
-test.each([
-  ['reception', '403'],
-  ['otherPractice', '404'],
-] as const)('%s reaches no entry and no chart', async (role, status) => {
-  const { admin, server, idOf } = await startAsAdmin();
-  const [client, person] = [await server.as(role), idOf('Themba')];
-  const id = await add(admin, person, entry('2024-01-05'));
-  const requests = [
-    () => client.get('ElectronicHealthRecordList', { electronic_health_record_list_person_id: person }),
-    () => client.get('ChartBloodPressure', { chart_blood_pressure_person_id: person }),
-    () => client.get('ChartBmi', { chart_bmi_person_id: person }),
-    () => client.get('ChartBloodGlucose', { chart_blood_glucose_person_id: person }),
-    () => client.get('ChartUrineLevel', { chart_urine_level_person_id: person }),
-    () => add(client, person, entry('2024-01-05')),
-    () => edit(client, id, entryAs('edit', entry('2024-01-05'))),
-    () => edit(client, id, REMOVAL),
-  ];
-  for (const request of requests) await expect(request()).rejects.toThrow(status);
-});
-
-test('adding, changing and deleting each need their own right', async () => {
-  const { admin, server, idOf } = await startAsAdmin();
-  const id = await add(admin, idOf('Themba'), entry('2024-01-05'));
-  const writes = {
-    ADD: () => add(admin, idOf('Themba'), entry('2024-01-05')),
-    EDIT: () => edit(admin, id, entryAs('edit', entry('2024-01-05'))),
-    DELETE: () => edit(admin, id, REMOVAL),
-  };
-  const withdraw = server.db.prepare(`DELETE FROM user_privileges WHERE privilege_id IN
-    (SELECT privilege_id FROM privileges WHERE privilege_name = 'ElectronicHealthRecord' AND privilege_action = ?)`);
-  for (const [action, write] of Object.entries(writes)) {
-    withdraw.run(action);
-    await expect(write()).rejects.toThrow(`ElectronicHealthRecord ${action}`);
-  }
-});

@@ -54,8 +54,7 @@ export const healthRecords: Feature = {
         .reverse(),
     })),
 
-    onPost('ElectronicHealthRecordNew', MAY_VIEW, (record, context) => {
-      demand(context.user, ['ElectronicHealthRecord', 'ADD']);
+    onPost('ElectronicHealthRecordNew', ['ElectronicHealthRecord', 'ADD'], (record, context) => {
       const { person_id } = placeOf(record.electronic_health_record_new_person_id, context);
       return { ...record, electronic_health_record_new_id: addEntry(context.db, person_id, entryIn(record)) };
     }),
@@ -122,8 +121,11 @@ function rowsOf(personId: Id | undefined, context: Caller): EntryRow[] {
 
 function standingRow(entryId: Id | undefined, context: Caller): EntryRow {
   const row = context.db
-    .prepare<unknown[], EntryRow>('SELECT * FROM health_entries WHERE entry_id = ? AND entry_active')
-    .get(entryId);
+    .prepare<unknown[], EntryRow>(
+      `SELECT health_entries.* FROM health_entries JOIN persons USING (person_id)
+      WHERE entry_id = ? AND practice_id = ? AND entry_active`,
+    )
+    .get(entryId, context.practiceId);
   if (!row) throw new Refusal(404, 'There is no such clinical record.');
   placeOf(row.person_id, context);
   return row;

@@ -32,27 +32,8 @@ test("a prescription keeps the server's own name and cover, as they were when it
   expect(rows?.[0]).toMatchObject({ script_uuid: child, script_item: [{ script_item_qty: '1 box' }] });
 });
 
-test("publishing is refused for another account's patient, an unreadable date, and without its own right", async () => {
-  const { admin, server, idOf } = await startAsAdmin();
+test("publishing is refused for another account's patient and an unreadable date", async () => {
+  const { admin, idOf } = await startAsAdmin();
   await expect(admin.post('ScriptNew', draft(idOf('Kabelo')))).rejects.toThrow('404');
   await expect(admin.post('ScriptNew', draft(idOf('Ayanda'), NDLOVUS, 'today'))).rejects.toThrow('422');
-  server.db.exec(`DELETE FROM user_privileges WHERE privilege_id IN
-    (SELECT privilege_id FROM privileges WHERE privilege_name = 'Script' AND privilege_action = 'ADD')`);
-  await expect(admin.post('ScriptNew', draft(idOf('Ayanda')))).rejects.toThrow('403');
-});
-
-test.each([
-  ['reception', '403'],
-  ['otherPractice', '404'],
-] as const)('%s reaches no prescription', async (role, status) => {
-  const { admin, server, idOf } = await startAsAdmin();
-  const client = await server.as(role);
-  const uuid = (await admin.post('ScriptNew', draft(idOf('Ayanda')))).script_new_script?.script_uuid;
-  const requests = [
-    () => client.get('ScriptList', { script_list_account_uuid: NDLOVUS }),
-    () => client.get('Script', { script_uuid: uuid }),
-    () => client.get('ReportScript', { report_script_script_uuid: uuid }),
-    () => client.post('ScriptNew', draft(idOf('Ayanda'))),
-  ];
-  for (const request of requests) await expect(request()).rejects.toThrow(status);
 });

@@ -5,7 +5,6 @@ import { headerOf } from '../accounts/composites';
 import { personOf } from '../accounts/persons';
 import { diagnoses } from '../codes/diagnoses';
 import { products } from '../codes/products';
-import { demand } from '../frame/access';
 import { day, daysAgo, timestamp } from '../frame/clock';
 import { type Database, insert } from '../frame/database';
 import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
@@ -47,10 +46,7 @@ export const scripts: Feature = {
     },
   },
   handlers: [
-    onPost('ScriptNew', MAY_VIEW, (draft, context) => {
-      demand(context.user, ['Script', 'ADD']);
-      return publish(context, draft, new Date());
-    }),
+    onPost('ScriptNew', ['Script', 'ADD'], (draft, context) => publish(context, draft, new Date())),
 
     onGet('ScriptList', MAY_VIEW, (query, context) => {
       const rows = context.db

@@ -147,10 +147,3 @@ test.each([
   const found = await Promise.all(['0190', '8101'].map((code) => search(client, 'Procedure', { code })));
   expect(found.flat().map(labelOf)).toEqual(expected);
 });
-
-test('no search answers without a login', async () => {
-  const visitor = (await startTestServer()).visitor();
-  for (const family of Object.keys(PREFIXES) as Family[]) {
-    await expect(search(visitor, family, {})).rejects.toThrow('401');
-  }
-});

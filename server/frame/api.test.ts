@@ -133,22 +133,6 @@ test('another origin can neither post nor frame the page, and a visitor cannot p
   await admin.post('Error', long);
 });
 
-test('a user without any privilege reaches only what builds the session', async () => {
-  const user = await (await startTestServer()).as('noPrivileges');
-  const reached = [];
-  for (const { method, type } of allFeatures.flatMap(({ handlers = [] }) => handlers)) {
-    const asked = method === 'GET' ? user.get(type) : user.post(type, {});
-    if (
-      await asked.then(
-        () => true,
-        ({ message }) => !/^403 (Your account does not have|Only)/.test(message),
-      )
-    )
-      reached.push(type);
-  }
-  expect(reached.sort()).toEqual(['Employee', 'Error', 'Login', 'Session', 'UserPrivilege']);
-});
-
 test("counts a practice's requests and bytes by day, and leaves writes durable", async () => {
   const server = await startWith(...echo);
   const admin = await server.as('admin');

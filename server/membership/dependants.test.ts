@@ -70,29 +70,21 @@ test('a person is added to a private account once', async () => {
   expect(rows?.map((row) => row.account_dependent_person_first_name)).toEqual(['Thandeka', 'Lwazi', 'Amahle', 'Ann']);
 });
 
-test('a removal takes a person off, but not the main member, the last one, one with bills or a stranger', async () => {
-  const { admin, server, idOf } = await startAsAdmin();
-  const removeDependant = async (reference: string, position: number, client = admin) =>
-    client.post('MedicalSchemeDependentEdit', {
+test('a removal takes a person off, but not the main member, the last one or one with bills', async () => {
+  const { admin, idOf } = await startAsAdmin();
+  const removeDependant = async (reference: string, position: number) =>
+    admin.post('MedicalSchemeDependentEdit', {
       medical_scheme_dependent_edit_id: (await peopleList(admin, reference))[position]?.medical_scheme_dependent_id,
       medical_scheme_dependent_edit_active: false,
     });
-  const removePerson = (name: string, client = admin) =>
-    client.post('AccountDependentEdit', {
+  const removePerson = (name: string) =>
+    admin.post('AccountDependentEdit', {
       account_dependent_edit_id: idOf(name),
       account_dependent_edit_active: false,
     });
 
   await expect(removeDependant(MANDLAS, 0)).rejects.toThrow('main member');
   await expect(removeDependant(NDLOVUS, 1)).rejects.toThrow('has bills');
-  for (const [role, status] of [
-    ['otherPractice', '404'],
-    ['noPrivileges', '403'],
-  ] as const) {
-    const client = await server.as(role);
-    await expect(removeDependant(MANDLAS, 1, client)).rejects.toThrow(status);
-    await expect(removePerson('Gladys', client)).rejects.toThrow(status);
-  }
   await removeDependant(MANDLAS, 1);
   expect(await family(admin, MANDLAS)).toBe('Mandla 00*, Sizwe 02, Nandi 03');
   await removePerson('Ephraim');

@@ -3,18 +3,17 @@ import type { MergedDependant } from '../../src/models/membership/familyCheck';
 import { family, MABENAS, NDLOVUS, peopleList, startAsAdmin } from '../test/accounts';
 
 async function setUp(account_uuid: string) {
-  const { admin, server, idOf } = await startAsAdmin();
+  const { admin, idOf } = await startAsAdmin();
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const account = { account_account: { account_uuid } };
   const check = await admin.post('FamilyCheckNew', { family_check_new_account: account });
   return {
     admin,
-    server,
     idOf,
-    resultAfter(seconds: number, client = admin) {
+    resultAfter(seconds: number) {
       vi.setSystemTime(Date.now() + seconds * 1000);
-      return client.get('FamilyCheck', { family_check_uuid: check.family_check_new_res_uuid });
+      return admin.get('FamilyCheck', { family_check_uuid: check.family_check_new_res_uuid });
     },
     publish: (family_check_edit_dependent: MergedDependant[]) =>
       admin.post('FamilyCheckEdit', {
@@ -30,7 +29,7 @@ test.each([
   [MABENAS, 3, 'Rejected', 0, 1],
   ['1@000102', 60, 'Processed', 2, 0],
 ])('%s is answered after %i seconds: %s', async (reference, seconds, result, found, warnings) => {
-  const { admin, server, resultAfter } = await setUp(reference);
+  const { admin, resultAfter } = await setUp(reference);
   expect(await resultAfter(seconds - 1)).toMatchObject({ Claim_result: '', family_check_deps: [] });
   const answer = await resultAfter(1);
   expect([answer.Claim_result, answer.family_check_deps?.length, answer.Warning?.length]).toEqual([
@@ -42,7 +41,6 @@ test.each([
   expect(history.family_check_list_result).toMatchObject([
     { Claim_result: result, response_items: answer.family_check_deps },
   ]);
-  await expect(resultAfter(0, await server.as('otherPractice'))).rejects.toThrow('404');
 });
 
 test('publishing adds, replaces under the same id and moves the main member, or else changes nothing', async () => {

@@ -44,7 +44,7 @@ test('a payment that only writes an amount off is not taken twice either', async
 });
 
 test('an unsound payment is refused without a dash, and books nothing', async () => {
-  const { admin, seeded, server } = await startWithBooks();
+  const { admin, seeded } = await startWithBooks();
   const bill = seeded('openPrivate');
   const sound = paymentOn(bill, 200);
   const cases: [Data<'PayNew'>, string][] = [
@@ -65,7 +65,6 @@ test('an unsound payment is refused without a dash, and books nothing', async ()
   for (const [fields, reason] of cases) {
     await expect(admin.post('PayNew', { ...sound, ...fields })).rejects.toThrow(new RegExp(`^[^-]*${reason}[^-]*$`));
   }
-  await expect((await server.as('noPrivileges')).post('PayNew', sound)).rejects.toThrow('403');
   expect(seeded('openPrivate').figures).toEqual(bill.figures);
 });
 

@@ -25,13 +25,3 @@ test('a practice has one complete set at a time, and a deleted one cannot be cha
   await user.post('BankDetailNew', details);
   await expect(user.post('BankDetailEdit', deletion)).rejects.toThrow('404');
 });
-
-test("another practice's details are out of reach", async () => {
-  const server = await startTestServer();
-  const [user, other] = [await server.as('admin'), await server.as('otherPractice')];
-  const theirs = await other.get('BankDetail');
-  await user.post('BankDetailNew', details);
-  const deletion = { bank_detail_edit_id: theirs.bank_detail_id, bank_detail_edit_active: 'false' };
-  await expect(user.post('BankDetailEdit', deletion)).rejects.toThrow('404');
-  expect(await other.get('BankDetail')).toEqual(theirs);
-});

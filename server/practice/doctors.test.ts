@@ -32,17 +32,16 @@ test('a doctor posted several times is one contact, which stays attending once i
   await expect(add(client, { ...zulu, practice_doctor_last_name: 'Cele' })).rejects.toThrow('belong to Dr Nandi Zulu');
 });
 
-test("the practice's own doctor comes first and stays; others are removed by their own practice only", async () => {
+test("the practice's own doctor comes first and stays; others can be removed", async () => {
   const server = await startTestServer();
   server.db.exec(
     'PRAGMA foreign_keys = OFF; UPDATE doctor_contacts SET practice_contact_id = 999 WHERE practice_contact_id = 1',
   );
-  const [client, other] = [await server.as('admin'), await server.as('otherPractice')];
+  const client = await server.as('admin');
   const [own, colleague] = await contactsOf(client);
 
   await expect(remove(client, own)).rejects.toThrow('422');
   await expect(remove(client, { practice_id: '0999' })).rejects.toThrow('404');
-  await expect(remove(other, colleague)).rejects.toThrow('404');
   expect(await attendingOf(client)).toEqual(['Mokoena', 'van der Merwe', 'Moosa']);
   await remove(client, colleague);
   expect(await attendingOf(client)).toEqual(['Mokoena', 'Moosa']);

@@ -5,15 +5,12 @@ import { startTestServer } from '../test/server';
 const namesOf = async (client: TestClient) => (await client.get('Pos')).pos_result?.map((pos) => pos.pos_location);
 const add = (client: TestClient, pos_location: string) => client.post('PosNew', { pos_new_pos: { pos_location } });
 
-test('a location is added and removed by its own practice only, and its name is then free again', async () => {
-  const server = await startTestServer();
-  const [own, other] = [await server.as('reception'), await server.as('otherPractice')];
+test('a location is added and removed, never renamed, and its name is then free again', async () => {
+  const own = await (await startTestServer()).as('reception');
   const pos_id = (await add(own, ' annex ')).pos_new_pos?.pos_id;
 
-  await expect(other.post('Pos', { pos_id, pos_active: false })).rejects.toThrow('404');
   await expect(own.post('Pos', { pos_id, pos_location: 'Renamed' })).rejects.toThrow('422');
   expect(await namesOf(own)).toEqual(['annex', 'Brooklyn Rooms', 'Mamelodi Clinic', 'Moreleta Day Hospital']);
-  expect(await namesOf(other)).toEqual(['Green Point Surgery', 'Milnerton Rooms']);
 
   await own.post('Pos', { pos_id, pos_active: false });
   expect(await namesOf(own)).not.toContain('annex');

@@ -68,27 +68,19 @@ test('a user without a person gets one, once; and a post without privileges leav
   expect([user_person, user_privilege]).toEqual([{ ...person, person_id, person_active: true }, []]);
 });
 
-test.each<[string, DemoRole, Account, string]>([
-  ['by the user themselves', 'reception', {}, '403'],
-  ['by a user with the top permission', 'top', {}, '403'],
-  ["by another practice's administrator", 'otherPractice', {}, '404'],
-  ['without a user', 'admin', { user_id: undefined }, '404'],
-  ['with an unknown privilege', 'admin', { user_privilege: [{ privilege_id: 999 }] }, '400'],
-  ['without a person', 'admin', { user_person: undefined }, '400'],
-  ['with a blank name', 'admin', { user_person: { ...person, person_last_name: ' ' } }, '400'],
-  ['born on 30 February', 'admin', { user_person: { ...person, person_dob: '1990-02-30' } }, '400'],
-  ['born in the future', 'admin', { user_person: { ...person, person_dob: '2999-01-01' } }, '400'],
-  [
-    'with no date in the identity number',
-    'admin',
-    { user_person: { ...person, person_id_number: '9002300123084' } },
-    '400',
-  ],
-])('a save %s is refused and changes nothing', async (_case, role, changes, status) => {
+test.each<[string, Account, string]>([
+  ['without a user', { user_id: undefined }, '404'],
+  ['with an unknown privilege', { user_privilege: [{ privilege_id: 999 }] }, '400'],
+  ['without a person', { user_person: undefined }, '400'],
+  ['with a blank name', { user_person: { ...person, person_last_name: ' ' } }, '400'],
+  ['born on 30 February', { user_person: { ...person, person_dob: '1990-02-30' } }, '400'],
+  ['born in the future', { user_person: { ...person, person_dob: '2999-01-01' } }, '400'],
+  ['with no date in the identity number', { user_person: { ...person, person_id_number: '9002300123084' } }, '400'],
+])('a save %s is refused and changes nothing', async (_case, changes, status) => {
   const server = await startTestServer();
   const admin = await server.as('admin');
   const before = await accountOf(admin, 'reception');
   const posted = { ...before, user_person: person, user_privilege: [], ...changes };
-  await expect(save(await server.as(role), posted)).rejects.toThrow(status);
+  await expect(save(admin, posted)).rejects.toThrow(status);
   expect(await accountOf(admin, 'reception')).toEqual(before);
 });

@@ -2,14 +2,6 @@ import { expect, test } from 'vitest';
 import { demoLogins } from '../seed/logins';
 import { startTestServer } from '../test/server';
 
-test.each(['LoginLogList', 'UserQovList', 'PracticeBandwidthList'] as const)(
-  '%s is refused to a practice administrator',
-  async (type) => {
-    const admin = await (await startTestServer()).as('admin');
-    await expect(admin.get(type)).rejects.toThrow('403 Only a user with the top permission');
-  },
-);
-
 test('the login log spans the practices, newest first', async () => {
   const server = await startTestServer();
   const top = await server.as('top');

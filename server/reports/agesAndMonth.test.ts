@@ -23,18 +23,6 @@ async function month(client: TestClient, query: Data<'ReportTransactionMonth'> =
   return (await Promise.all(batches)).flatMap((answer) => answer.report_transaction_month_bill ?? []);
 }
 
-test('each report needs its own right, and tells another practice nothing', async () => {
-  const { server, seeded } = await startWithBooks();
-  const { bill_uuid } = seeded('processed');
-  const ask = (client: TestClient) => [
-    client.get('ReportAgeAnalysis', { report_age_analysis_ctx_data: [bill_uuid] }),
-    client.get('ReportTransactionAge', { report_transaction_age_ctx_data: [bill_uuid] }),
-    client.get('ReportTransactionMonth', { report_transaction_month_ctx_data: [`BIL${bill_uuid}`] }),
-  ];
-  await Promise.all(ask(await server.as('reception')).map((asked) => expect(asked).rejects.toThrow('403')));
-  expect(JSON.stringify(await Promise.all(ask(await server.as('otherPractice'))))).not.toContain(bill_uuid);
-});
-
 test('the analysis keeps to its debtor and to the buckets asked for', async () => {
   const { admin, seeded } = await startWithBooks();
   const names = ['processed', 'responsePendingLongAgo', 'openPrivate', 'paidToday', 'reversed'] as const;

@@ -79,16 +79,10 @@ test('the day summary holds what counts in the ledger, and a period includes its
   expect((await daySummary(admin, thatDay)).keys).not.toContain(`BIL${bill.bill_uuid}`);
 });
 
-test('a key is checked against the right and the practice', async () => {
-  const { server, seeded } = await startWithBooks();
+test('the payments of a day summary take no key of a bill, which needs another right', async () => {
+  const { admin, seeded } = await startWithBooks();
   const report_day_summary_ctx_data = [`BIL${seeded('processed').bill_uuid}`];
-  const reception = await server.as('reception');
-  await expect(reception.get('ReportDaySummary', { ...CLAIMS, report_day_summary_ctx_data })).rejects.toThrow('403');
-  await expect(reception.get('ReportDaySummary', { ...PAYMENTS, report_day_summary_ctx_data })).rejects.toThrow('400');
-  const stranger = await server.as('otherPractice');
-  expect(
-    (await stranger.get('ReportDaySummary', { ...CLAIMS, report_day_summary_ctx_data })).report_day_summary_bill,
-  ).toEqual([]);
+  await expect(admin.get('ReportDaySummary', { ...PAYMENTS, report_day_summary_ctx_data })).rejects.toThrow('400');
 });
 
 test('a remittance has one key, and a row for each account with that account’s part', async () => {

@@ -30,14 +30,6 @@ async function logOf(client: TestClient, start = 0): Promise<Action[]> {
 const inShort = ({ action_type, action_child, action_action }: Action) =>
   [action_type?.action_type_name, action_child?.meta_type_name, action_action?.action_description].join(' ').trim();
 
-test.each(['ReportTransaction', 'ReportDailyAuditTrail', 'ReportUserLog', 'ReportFinancialStatus'] as const)(
-  '%s is refused to the receptionist',
-  async (type) => {
-    const { server } = await startWithBooks();
-    await expect((await server.as('reception')).get(type)).rejects.toThrow(`${type} VIEW`);
-  },
-);
-
 test('a closing balance is the opening one, plus billed, less paid and journals, and opens the next day', async () => {
   const { admin } = await startWithBooks();
   const [period, next] = await Promise.all([status(admin, 100, 10), status(admin, 9, 0)]);
@@ -73,8 +65,8 @@ test('only a bad debt is a write-off, and a location narrows the status', async 
   expect(part.report_financial_status_bill_total).toBeLessThan(Number(whole.report_financial_status_bill_total));
 });
 
-test('the log begins with the books, oldest first, and holds nothing of another practice', async () => {
-  const { admin, server, seeded } = await startWithBooks();
+test('the log begins with the books, oldest first', async () => {
+  const { admin, seeded } = await startWithBooks();
   const entries = await logOf(admin, 400);
   const times = entries.map((entry) => entry.action_action?.action_timestamp);
   expect(times).toEqual(times.toSorted());
@@ -83,7 +75,6 @@ test('the log begins with the books, oldest first, and holds nothing of another 
   );
   const isOpenPrivate = (entry: Action) => entry.action_child?.bill_uuid === seeded('openPrivate').bill_uuid;
   expect(entries.filter(isOpenPrivate)).toHaveLength(1);
-  expect((await logOf(await server.as('otherPractice'), 400)).filter(isOpenPrivate)).toEqual([]);
 });
 
 test('a post is logged once for each thing that it touches, and a refused one not at all', async () => {

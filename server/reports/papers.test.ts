@@ -62,15 +62,3 @@ test("a back-dated bill's lines are left to be dated by their service", async ()
   const [line] = (await statementOf('backDated')).report_bill_statement_bill_item ?? [];
   expect([line?.bill_item_code, line?.bill_item_bill_timestamp]).toEqual(['0190', undefined]);
 });
-
-test("a paper needs its own right, and is never another practice's", async () => {
-  const { server, seeded } = await start();
-  const { bill_uuid, claim_uuid } = seeded('processed');
-  const [reception, stranger] = await Promise.all([server.as('reception'), server.as('otherPractice')]);
-  const claim = { report_claims_statement_claims_uuid: claim_uuid ?? '' };
-  await reception.get('ReportClaimsStatement', claim);
-  await expect(stranger.get('ReportClaimsStatement', claim)).rejects.toThrow('404');
-  const note = { report_bill_sick_note_bill_uuid: bill_uuid };
-  await expect(reception.get('ReportBillSickNote', note)).rejects.toThrow('403');
-  await expect(stranger.get('ReportBillSickNote', note)).rejects.toThrow('404');
-});

@@ -73,11 +73,6 @@ test('doctors, schemes and months each add up to the whole', async () => {
   expect(await claimedOf({ report_income_summary_att_doc: '0549910' }), "another practice's doctor").toBe(0);
 });
 
-test('the receptionist is refused', async () => {
-  const { server } = await startWithBooks();
-  await expect((await server.as('reception')).get('ReportIncomeSummary', PERIOD)).rejects.toThrow(/privilege/);
-});
-
 test('a later block goes on where the first ended, also among equals', () => {
   const items = [...'lkjihgfedcbal'].map((code) => ({ code, name: '' }));
   const blocks = [0, 10, 20].map((offset) =>

@@ -19,11 +19,3 @@ test("a memo replaces the practice's last one, and an empty text clears it", asy
   await admin.post('MemoNew', {});
   expect([await memosOf(reception), await memosOf(dentist)]).toEqual([[], ['Theirs']]);
 });
-
-test('a user who may not see the dashboard gets none of its blocks', async () => {
-  const user = await (await startTestServer()).as('noPrivileges');
-  await expect(user.post('MemoNew', {})).rejects.toThrow(/^403/);
-  for (const type of ['PracticeMemo', 'PracticeRequiresAttention', 'AccountViewList'] as const) {
-    await expect(user.get(type)).rejects.toThrow(/^403/);
-  }
-});

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { demand } from '../frame/access';
 import { timestamp } from '../frame/clock';
 import { type Context, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
@@ -31,7 +32,8 @@ export const outbox: Feature = {
   ],
 };
 
-function firstAddressOf(account: string, { db, practiceId }: Context): string | undefined {
+function firstAddressOf(account: string, { db, user, practiceId }: Context): string | undefined {
+  demand(user, 'edition');
   return db
     .prepare<unknown[], string>(
       `SELECT email_address FROM emails JOIN accounts USING (account_id)
