@@ -77,6 +77,9 @@ export function setFriendlyMcDob(text: string | null | undefined): string {
   return text ? setFriendly(`${text.slice(0, 4)}-${text.slice(5, 7)}-${text.slice(8, 10)}`) : '';
 }
 
+/** The day of a time stamp, by its digits alone. */
+export const datePartOf = (stamp: string | undefined): string => stamp?.split('T')[0] ?? '';
+
 /** Whole years, one more from the start of each birthday. Nothing for an unreadable date. */
 export function calculateAge(dateOfBirth: DateInput): number | undefined {
   const born = readAsSent(dateOfBirth);

@@ -24,6 +24,9 @@ export function get(key: string): string | undefined {
   return storedTexts.get(key);
 }
 
+/** `get`, for where a text is needed whatever the key. */
+export const wording = (key: string): string => get(key) ?? '';
+
 /** Replaces every key by its title-cased text. A key that the table lacks stays as it is. */
 export function bindStringsToUi(markup: string): string {
   return markup.replace(KEY, (key) => boundTexts.get(key) ?? bound(key));

@@ -3,11 +3,13 @@
  *
  *   this.getMemo(query, whileLoading(el, orReport((answer) => ...)));
  */
+
 import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewError } from './Error';
 import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
+import { wording } from './Stringz';
 
 const newest = new WeakMap<Element, object>();
 
@@ -68,6 +70,16 @@ export function underOverlay<T>(cb: Callback<T>): Callback<T> {
     cb(error, result);
     if (error) keepClosedForms();
   };
+}
+
+/** Puts a text of the string table on the error console as it is stored, for an answer that is of no use. */
+export function reportProblem(key: string): void {
+  setViewError(wording(key));
+}
+
+/** For a record that is answered with a list, of which a server may send a single element in its place. */
+export function asList<T extends object>(cb: Callback<T[]>): Callback<T> {
+  return (error, answer) => cb(error, Array.isArray(answer) ? answer : answer && [answer]);
 }
 
 /** A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. */

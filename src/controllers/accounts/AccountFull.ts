@@ -1,7 +1,6 @@
 import type { Callback, Id, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { Controller, Store } from '../../utils';
-import { isSameId } from '../core/choices';
+import { Controller, isSameId, Store } from '../../utils';
 import { viewedPatient } from './composite';
 
 /** Reads an account as one composite for each of its people. */

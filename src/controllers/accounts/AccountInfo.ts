@@ -3,9 +3,19 @@ import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, latest, Store, underOverlay, utils } from '../../utils';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  isSameId,
+  latest,
+  Store,
+  underOverlay,
+  utils,
+} from '../../utils';
 import { views } from '../../views';
-import { isSameId } from '../core/choices';
 import { main } from '../shell/main';
 import { AccountForm } from './accountForm';
 import {

@@ -1,9 +1,9 @@
 /** How changes reach the open account. Each gives a new composite and leaves its arguments as they were. */
+
 import type { Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
-import { controller } from '../../utils';
-import { isSameId } from '../core/choices';
+import { controller, isSameId } from '../../utils';
 import { referenceOf, viewedPatient } from './composite';
 
 const personOf = (row: DependantRow) => controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row);

@@ -1,10 +1,10 @@
 /** From what the details form holds to the create and update requests, and from those to the account as saved. */
+
 import type { Data, Id } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
-import { controller, utils } from '../../utils';
-import { isSameId } from '../core/choices';
+import { controller, isSameId, utils } from '../../utils';
 import { isCodeMissing, isCodeRepeated } from '../membership/cover';
 import { viewedFor } from './accountMerges';
 import { viewedPatient } from './composite';

@@ -1,4 +1,5 @@
 /** The one mechanism behind phone numbers, e-mail addresses and addresses. Each of them describes its `ContactKind`. */
+
 import type { Callback } from '../../models';
 import { find, findAll, setSelect, toggle } from '../../toolkit';
 import {
@@ -12,6 +13,7 @@ import {
   orReport,
   utils,
   whileLoading,
+  wording,
 } from '../../utils';
 
 type Name<Entry> = keyof Entry & string;
@@ -39,7 +41,7 @@ export interface InputArguments {
 
 const BLOCKS = '.contact-blocks';
 
-const notLoaded = () => utils.stringz.get('%stringz_contact_notloaded%') ?? '';
+const notLoaded = () => wording('%stringz_contact_notloaded%');
 
 /** An answer without a list is a failure: taken for "none", it would have the next save remove every entry. */
 function load<Entry extends object>(kind: ContactKind<Entry>, accountUuid: string, cb: Callback<Entry[]>): void {

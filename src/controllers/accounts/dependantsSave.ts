@@ -1,6 +1,7 @@
 /** What a save of an account's people comes to. */
+
 import type { Data } from '../../models';
-import { isSameId } from '../core/choices';
+import { isSameId } from '../../utils';
 import { isCodeMissing, isCodeRepeated, isMain } from '../membership/cover';
 
 type Dependant = Data<'MedicalSchemeDependent'>;

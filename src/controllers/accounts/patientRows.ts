@@ -1,7 +1,8 @@
 /** What both lists of search results show of a composite. */
+
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, listIcon } from '../../utils';
+import { controller, listIcon, shownIf } from '../../utils';
 import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 
 export type PickCallback = (error: null, account: Composite) => void;
@@ -17,8 +18,8 @@ export function patientRow(account: Composite, icon: string): object {
     tmp_account_dependent_full_name: controller('Person').getPersonFullName(patient),
     tmp_person_id_number: patient?.person_id_number || BLANK,
     tmp_medical_scheme: account.account_medical_scheme?.medical_scheme_admin,
-    tmp_display_medical_scheme: account.account_medical_scheme ? '' : 'display-none',
-    tmp_display_inactive: inactive ? '' : 'display-none',
+    tmp_display_medical_scheme: shownIf(account.account_medical_scheme),
+    tmp_display_inactive: shownIf(inactive),
     tmp_line_color: inactive ? 'color-dark-red' : '',
     tmp_svg_location: listIcon(icon),
   };

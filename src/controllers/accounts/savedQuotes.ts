@@ -1,7 +1,8 @@
 /** What is read from a saved quotation. */
+
 import type { Data } from '../../models';
 import type { AccountHeader } from '../../models/accounts/account';
-import { controller, utils } from '../../utils';
+import { controller, reportProblem, utils } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { parsedBlob } from '../bills/drafts';
 import { describeTotals } from '../bills/lineDisplay';
@@ -18,7 +19,7 @@ export type QuoteAction = 'print' | 'copy' | 'delete';
 export function quotedBill(quote: SavedQuote, account?: AccountHeader): BillData | undefined {
   const saved = parsedBlob(quote.quote_bill_blob);
   if (saved) return withKinds({ ...saved, bill_new_account: account });
-  utils.error.setViewError(utils.stringz.get('%stringz_quote_unreadable%') ?? '');
+  reportProblem('%stringz_quote_unreadable%');
   return undefined;
 }
 

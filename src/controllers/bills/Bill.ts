@@ -3,6 +3,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
+  asList,
   bindDataToUi,
   Controller,
   controller,
@@ -12,9 +13,9 @@ import {
   latest,
   onThisScreen,
   orReport,
+  reportProblem,
   Store,
   underOverlay,
-  utils,
 } from '../../utils';
 import { views } from '../../views';
 import { setViewOffers } from '../claims/claimControls';
@@ -140,7 +141,7 @@ export class Bill extends Controller {
   handleDoOpenBill(bill_uuid: string, cb?: Callback<never>): void {
     const open = (bills: StoredBill[] | null) => {
       if (bills?.[0]) controller('App').init('Claim', { bill: bills[0] });
-      else utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
+      else reportProblem('%stringz_bill_unreadable%');
     };
     this.getBill(Store.Bill({ bill_uuid }), underOverlay(onThisScreen(orReport(open, (error) => cb?.(error, null)))));
   }
@@ -168,7 +169,7 @@ export class Bill extends Controller {
 
   /** Asked by `bill_uuid` or `bill_claim_uuid`, and answered as a list of one. */
   getBill(record: Rec<'Bill'>, cb: Callback<Rec<'Bill'>[]>): void {
-    record.get(record, (error, answer) => cb(error, answer && [answer].flat()));
+    record.get(record, asList(cb));
   }
 
   private setViewLineOptions(view: View, line: StoredLine): void {

@@ -1,9 +1,8 @@
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
-import { isSameId } from '../core/choices';
 import type { Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';

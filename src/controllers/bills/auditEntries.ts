@@ -1,8 +1,10 @@
 /** The money booked against a line, as the grey rows beneath it. */
+
 import type { AuditEntry } from '../../models/bills/lines';
 import type { Values } from '../../models/fields';
 import { bindDataToListUi, fill } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 
 type Entry = Values<typeof AuditEntry>;
 
@@ -22,7 +24,7 @@ function wordingOf(entry: Entry, isResponse: boolean): [label: string, descripti
 }
 
 function describeEntry(entry: Entry, isResponse: boolean): object {
-  const [date = ''] = (entry.bill_item_bill_dos || entry.bill_item_bill_timestamp || '').split('T');
+  const date = datePartOf(entry.bill_item_bill_dos || entry.bill_item_bill_timestamp);
   const [label, description] = wordingOf(entry, isResponse);
   const amount = money(entry.bill_item_total);
   const own = isResponse

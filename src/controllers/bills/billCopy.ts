@@ -1,6 +1,5 @@
 /** New bills that start from an earlier one: repeats, and copies from the history or from a quotation. */
-import { controller, onThisScreen, orReport, Store, underOverlay, utils } from '../../utils';
-import { isSameId } from '../core/choices';
+import { controller, isSameId, onThisScreen, orReport, reportProblem, Store, underOverlay, utils } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
 import { parsedBlob } from './drafts';
 import { assignMissingItemUuids, withoutBodyModifiers } from './lines';
@@ -52,7 +51,7 @@ export function fetchCopy(key: BillKey, onCopy: (copy: BillData) => void): void 
   const take = (bills: StoredBill[] | null) => {
     const [stored] = bills ?? [];
     const submitted = parsedBlob(stored?.bill_blob);
-    if (!submitted) return utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
+    if (!submitted) return reportProblem('%stringz_bill_unreadable%');
     // The account's reference may have changed since, and the old one be another's.
     const account = stored?.bill_account && { bill_new_account: stored.bill_account };
     onCopy(copyOfBill({ ...submitted, ...account }));

@@ -1,6 +1,7 @@
 /** What stands above a stored bill's lines, on the screen and on paper. */
+
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, escapeText, shownIf } from '../../utils';
+import { controller, escapeText, isTrue, shownIf } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
 import { setFriendly, setFriendlyDob } from '../../utils/Datetime';
 import type { Header } from './billInProgress';
@@ -34,7 +35,7 @@ function amounts({ bill_bill: own = {} }: StoredBill) {
 
 function visit({ bill_meta: header, bill_bill: own }: StoredBill) {
   const doctor = attendingDoctor(header);
-  const course = String(header?.bill_meta_is_acute) === 'true' ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
+  const course = isTrue(header?.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
   return {
     tmp_bill_timestamp: setFriendly(header?.bill_meta_dos || own?.bill_timestamp),
     tmp_att_doc: doctor && `%stringz_bill_attdoc% : ${doctor}`,

@@ -1,10 +1,10 @@
 /** Reads a list of bills from the server: page after page, or in batch mode the one page that the user asks for. */
+
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import { find, keepingFocus, toggle } from '../../toolkit';
-import { bindDataToListUi, controller, draw, fill, Store, shownIf, utils, whileLoading } from '../../utils';
+import { bindDataToListUi, controller, draw, fill, isSameId, Store, shownIf, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
-import { isSameId } from '../core/choices';
 import { main } from '../shell/main';
 import type { BillListing } from './billListing';
 import type { ListRow } from './storedBill';

@@ -1,10 +1,11 @@
 /** What every list and paper of bills binds: a bill with its display fields. No bill is changed. */
+
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
-import { controller, escapeText, listIcon, shownIf, utils } from '../../utils';
+import { controller, escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
 import {
   type Amount,
   inCents,
@@ -133,7 +134,7 @@ function status(bill: ListedBill, { scheme, patient }: Figures) {
   const standing = bill.bill_status?.bill_status_name;
   // "Unarchived" and "undeleted" are a bill like any other.
   const note = standing && !standing.startsWith('un') ? ` ( ${escapeText(standing)} )` : '';
-  const isGone = String(bill.bill_bill?.bill_active) === 'false' || String(bill.bill_bill?.bill_archive) === 'true';
+  const isGone = isFalse(bill.bill_bill?.bill_active) || isTrue(bill.bill_bill?.bill_archive);
   const settledColour = scheme === 0 && patient === 0 ? 'color-green' : '';
   return {
     tmp_bill_claim_status: resultOf(bill) + note,

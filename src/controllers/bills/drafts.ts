@@ -1,6 +1,7 @@
 /** Unfinished bills, payments and prescriptions, which the server keeps for later. A draft is never changed in place. */
+
 import type { Callback, Data, Id, TypeName } from '../../models';
-import { controller, onThisScreen, orReport, revived, Store, underOverlay, utils } from '../../utils';
+import { controller, isFalse, onThisScreen, orReport, reportProblem, revived, Store, underOverlay } from '../../utils';
 
 const LEAVING_DELAY_MS = 500;
 
@@ -52,9 +53,9 @@ export function parsedBlob(blob = ''): object | undefined {
 export function readDraft<N extends TypeName>(type: N, uuid: string, onDraft: (work: Data<N>) => void): void {
   const take = (drafts: Data<'Cache'>[] | null) => {
     const [draft] = drafts ?? [];
-    const work = String(draft?.cache_active) !== 'false' && parsedBlob(draft?.cache_blob);
+    const work = !isFalse(draft?.cache_active) && parsedBlob(draft?.cache_blob);
     if (work) onDraft(revived(type, work));
-    else utils.error.setViewError(utils.stringz.get('%stringz_cache_gone%') ?? '');
+    else reportProblem('%stringz_cache_gone%');
   };
   controller('Cache').getCache(Store.Cache({ cache_uuid: uuid }), underOverlay(onThisScreen(orReport(take))));
 }

@@ -1,7 +1,9 @@
 /** What the item list's layouts bind: a line with its display fields. */
+
 import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { auditRows } from './auditEntries';
 import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
@@ -119,7 +121,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     ...diagnoses(line, options),
     ...amounts(line, options),
     tmp_bill_item_array_index: index,
-    tmp_bill_item_dos: line.bill_item_bill_timestamp?.split('T')[0] || given.tmp_bill_item_dos,
+    tmp_bill_item_dos: datePartOf(line.bill_item_bill_timestamp) || given.tmp_bill_item_dos,
     tmp_line_color: isDeletedLine(line) ? 'color-dark-red' : '',
     tmp_txt_bold: '',
     tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',

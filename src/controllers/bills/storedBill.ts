@@ -1,6 +1,7 @@
 /** What is read from a stored bill, and what gives a bill in progress the same shape. Data in, data out. */
+
 import type { Data, Id } from '../../models';
-import { workingCopy } from '../../utils';
+import { isFalse, workingCopy } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
 import { linesOf, totalsOf } from './lines';
 import { patientOf } from './payer';
@@ -19,8 +20,7 @@ export const isDraft = (row: ListRow): boolean => !!row.bill_new_cache_uuid;
 export const isSchemeBill = (bill: Pick<StoredBill, 'bill_type'>): boolean =>
   Number(bill.bill_type?.bill_type_id) === 1;
 
-export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean =>
-  String(line.bill_item_active) === 'false';
+export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean => isFalse(line.bill_item_active);
 
 /** A corrected bill keeps the number of the one that it replaced. */
 export const numberOf = (bill: Pick<StoredBill, 'bill_edit' | 'bill_bill'>): Id | undefined =>

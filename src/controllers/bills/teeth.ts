@@ -1,6 +1,8 @@
 /** The tooth details of a line: entries, each of which names some teeth and some surfaces. */
+
 import type { Data } from '../../models';
 import { SURFACES, TEETH } from '../../models/bills/lines';
+import { isTrue } from '../../utils';
 import type { Line } from './lines';
 
 export type Entry = Data<'DentalMeta'>;
@@ -8,10 +10,8 @@ export type Entry = Data<'DentalMeta'>;
 /** A bill's line, or what a payment or a journal makes of one. */
 export type ToothedLine = { [Prefix in 'bill' | 'pay' | 'journal' as `${Prefix}_item_dental_meta`]?: Entry[] };
 
-const isSet = (flag: unknown) => String(flag) === 'true';
-
-export const teethOf = (entry: Entry) => TEETH.filter((tooth) => isSet(entry[`dental_meta_tooth_${tooth}`]));
-export const surfacesOf = (entry: Entry) => SURFACES.filter((surface) => isSet(entry[`dental_meta_${surface}`]));
+export const teethOf = (entry: Entry) => TEETH.filter((tooth) => isTrue(entry[`dental_meta_tooth_${tooth}`]));
+export const surfacesOf = (entry: Entry) => SURFACES.filter((surface) => isTrue(entry[`dental_meta_${surface}`]));
 
 export function entriesOf(line: ToothedLine): Entry[] {
   const lists = [line.bill_item_dental_meta, line.pay_item_dental_meta, line.journal_item_dental_meta];

@@ -1,4 +1,4 @@
-import { controller, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import { controller, newController, orReport, reportProblem, Store, underOverlay } from '../../utils';
 import type { CustomTab } from './BillItemNew';
 import type { BillData, BillInProgress } from './billInProgress';
 import { codesOf, type TemplateData } from './templates';
@@ -17,7 +17,7 @@ export function templatesTab(inProgress: BillInProgress, onLoad: (codes: BillDat
     });
     const apply = (priced?: TemplateData) => {
       if (!area.isConnected || inProgress.stage !== 'open') return;
-      if (!priced) utils.error.setViewError(utils.stringz.get('%stringz_loading_failed%') ?? '');
+      if (!priced) reportProblem('%stringz_loading_failed%');
       else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template, area);
       else onLoad(codesOf(priced));
     };

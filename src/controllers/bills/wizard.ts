@@ -1,12 +1,11 @@
 import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, focusPlace, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { describePatientFacts } from '../accounts/patientFacts';
-import { isSameId } from '../core/choices';
 import type { ScreenArguments } from '../shell/App';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, type BillInProgress, billInProgress, openBill } from './billInProgress';

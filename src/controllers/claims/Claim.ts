@@ -9,9 +9,9 @@ import {
   newController,
   onThisScreen,
   orReport,
+  reportProblem,
   Store,
   underOverlay,
-  utils,
 } from '../../utils';
 import { views } from '../../views';
 import type { BillKey } from '../bills/billCopy';
@@ -238,7 +238,7 @@ export class Claim extends Controller {
   private readBillAgain(onBill: (bill: StoredBill) => void, onFailure?: () => void): void {
     const take = (bill?: StoredBill) => {
       if (bill) return onBill(bill);
-      utils.error.setViewError(utils.stringz.get('%stringz_claims_notfound%') ?? '');
+      reportProblem('%stringz_claims_notfound%');
       onFailure?.();
     };
     this.fetchBill({ bill_uuid: this.cache.bill?.bill_bill?.bill_uuid }, take, onFailure);

@@ -2,6 +2,7 @@ import type { Callback, Id, Rec } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { find } from '../../toolkit';
 import {
+  asList,
   bindDataToUi,
   Controller,
   controller,
@@ -13,7 +14,7 @@ import {
   orReport,
   Store,
   underOverlay,
-  utils,
+  wording,
   workingCopy,
 } from '../../utils';
 import { views } from '../../views';
@@ -155,7 +156,7 @@ export class Claims extends Controller {
   }
 
   getClaims(record: Rec<'Claims'>, cb: Callback<ClaimData[]>): void {
-    record.get(record, (error, claims) => cb(error, claims && [claims].flat()));
+    record.get(record, asList(cb));
   }
 
   getClaimsSession(cb: Callback<ClaimData>): void {
@@ -170,7 +171,7 @@ export class Claims extends Controller {
   private fetchClaim(Uniqueid: Id | undefined, cb: Callback<ClaimData>): void {
     const onAnswer: Callback<ClaimData[]> = (error, claims) => {
       if (claims?.[0]) cb(null, claims[0]);
-      else cb(error || (utils.stringz.get(NOT_FOUND) ?? NOT_FOUND), null);
+      else cb(error || wording(NOT_FOUND), null);
     };
     this.getClaims(Store.Claims({ Uniqueid }), underOverlay(onAnswer));
   }

@@ -1,5 +1,5 @@
 import type { Callback, Rec } from '../../models';
-import { controller, onThisScreen, orReport, Store, underOverlay, utils } from '../../utils';
+import { controller, onThisScreen, orReport, reportProblem, Store, underOverlay } from '../../utils';
 import { views } from '../../views';
 import { withKinds } from '../bills/billInProgress';
 import { parsedBlob } from '../bills/drafts';
@@ -25,7 +25,7 @@ export class ClaimsEdit extends ClaimAction {
     const onAnswer = (answer: Rec<'ClaimsEdit'> | null) => {
       const rebuilt = parsedBlob(answer?.claim_edit_bill_new);
       if (!rebuilt) {
-        utils.error.setViewError(utils.stringz.get('%stringz_bill_unreadable%') ?? '');
+        reportProblem('%stringz_bill_unreadable%');
         return this.leave();
       }
       const bill = withKinds(rebuilt);

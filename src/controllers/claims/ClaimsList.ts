@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
-import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, utils } from '../../utils';
+import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, utils, wording } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from '../reports/chartBlock';
 import { ChartReportScreen, type Criteria, queryOf } from '../reports/chartReportScreen';
@@ -134,7 +134,7 @@ export class ClaimsList extends ChartReportScreen {
       this.getClaimsList(Store.ClaimsList({ ...query, claims_list_current_ctx: offset }), (error, answer) => {
         if (answer) cb(null, answer);
         else if (resends > 0 && el.isConnected) request(offset, cb, resends - 1);
-        else cb(error || (utils.stringz.get(INCOMPLETE) ?? INCOMPLETE), null);
+        else cb(error || wording(INCOMPLETE), null);
       });
     everyPage(el, {
       request,

@@ -5,6 +5,7 @@ import {
   controller,
   draw,
   fill,
+  isSameId,
   latest,
   newController,
   orReport,
@@ -14,7 +15,6 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import type { ListRow, StoredBill } from '../bills/storedBill';
-import { isSameId } from '../core/choices';
 import type { SearchForm } from '../shell/searchForm';
 
 type Query = Data<'EdiSearch'>;

@@ -1,8 +1,9 @@
 /** A run that sends bills one by one, each with a line in a dialog that shows the server's word on it. */
+
 import type { Callback, Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, show } from '../../toolkit';
-import { Controller, controller, drawList, Store, utils } from '../../utils';
+import { Controller, controller, drawList, Store, utils, wording } from '../../utils';
 import { DUPLICATE_REQUEST } from '../../utils/Store';
 import { views } from '../../views';
 
@@ -17,14 +18,12 @@ export interface Sending {
 
 type Outcome = [text: string, colour: string];
 
-const worded = (key: string) => utils.stringz.get(key) ?? '';
-
 function outcomeOf(error: string | null): Outcome {
-  if (!error) return [worded('%stringz_bulk_serverbusyprocessing%'), 'color-success'];
+  if (!error) return [wording('%stringz_bulk_serverbusyprocessing%'), 'color-success'];
   if (Store.endOf(error) === 'refused')
     return [error.replace('error - server : ', '').replace(/-.*/s, ''), 'color-dark-red'];
   return [
-    worded(error === DUPLICATE_REQUEST ? '%stringz_write_heldback%' : '%stringz_write_unknown%'),
+    wording(error === DUPLICATE_REQUEST ? '%stringz_write_heldback%' : '%stringz_write_unknown%'),
     'color-warning',
   ];
 }
@@ -78,7 +77,7 @@ export abstract class BulkRun extends Controller {
       if (!sending || controller('Session').getUser()?.user_id !== userId) return finish();
       drawList(output, { rows: [lineOf(sending)], item, append: true });
       const status = findAll(output, '.output').at(-1);
-      setViewOutcome(status, [worded('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
+      setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
       sending.send((error) => {
         setViewOutcome(status, outcomeOf(error));
         if (error && !dialog.isConnected) utils.error.setViewError(error);

@@ -1,7 +1,8 @@
 /** What a claim's header binds, on the screen and on paper. */
+
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import { escapeText, fill, Store, shownIf, utils } from '../../utils';
+import { escapeText, fill, isTrue, Store, shownIf, utils } from '../../utils';
 import { type Amount, inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { attendingDoctor } from '../bills/billHeading';
@@ -53,7 +54,7 @@ function totalsOf(claim: ClaimData) {
 /** A new object, which binding may change. */
 export function describeClaim(claim: ClaimData) {
   const header = claim.bill_meta;
-  const course = String(header?.bill_meta_is_acute) === 'true' ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
+  const course = isTrue(header?.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
   return {
     ...Store.Claims(Store.sterilize('Claims', claim)),
     ...totalsOf(claim),

@@ -1,6 +1,7 @@
 /** What the EDI log asks of its rows, and how it asks for them. Data in, data out. */
+
 import { type Data, SESSION_PRACTICE } from '../../models';
-import { utils } from '../../utils';
+import { isTrue, utils } from '../../utils';
 import { linesOf } from '../bills/lines';
 import { isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
 import { hoursFromNow } from './offeredActions';
@@ -16,8 +17,6 @@ export interface Criteria {
   status?: string;
 }
 
-const isOn = (flag: unknown) => String(flag) === 'true';
-
 /** The request for the rows that an answer has counted. */
 export function listQueryOf(counted: Filter): Data<'BillList'> {
   const { edi_filter_state: state, edi_filter_status: status } = counted;
@@ -25,8 +24,8 @@ export function listQueryOf(counted: Filter): Data<'BillList'> {
     bill_list_start_date: counted.edi_filter_start_date,
     bill_list_end_date: counted.edi_filter_end_date,
     bill_list_cache: true,
-    bill_list_dos: isOn(counted.edi_filter_dos),
-    bill_list_batch: !isOn(counted.edi_filter_all),
+    bill_list_dos: isTrue(counted.edi_filter_dos),
+    bill_list_batch: !isTrue(counted.edi_filter_all),
     bill_list_location_id: counted.edi_filter_location_id || undefined,
     bill_list_practice_contact_id: counted.edi_filter_practice_contact_id || undefined,
     bill_list_strict_doctor_filter: !status,

@@ -1,7 +1,9 @@
 /** What the layouts of a claim's lines bind: a line with its display fields, and the sums under them. */
+
 import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { titled } from '../bills/lineDisplay';
 import { isDeletedLine } from '../bills/storedBill';
@@ -84,7 +86,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
     quantity: line.quantity ?? '',
     tmp_response_items_array_index: index,
     tmp_bill_item_audit_array_index: line.tmp_bill_item_audit_array_index ?? index,
-    tmp_response_items_dos: line.bill_item_bill_timestamp?.split('T')[0] || line.tmp_bill_item_dos || '',
+    tmp_response_items_dos: datePartOf(line.bill_item_bill_timestamp) || line.tmp_bill_item_dos || '',
     tmp_rejection_or_warning: remark,
     tmp_show_rejection_or_warning: shownIf(remark),
     tmp_bill_item_dental_list: teeth,

@@ -1,9 +1,9 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import { type Entry, idOfEntry } from '../../models/clinical/healthRecord';
 import { findAll } from '../../toolkit';
-import { Controller, draw, orReport, Store, utils, whileLoading } from '../../utils';
+import { Controller, draw, isSameId, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
-import { answerRow, drawTable, isSameId } from '../core/choices';
+import { answerRow, drawTable } from '../core/choices';
 
 interface Options {
   el: HTMLElement;

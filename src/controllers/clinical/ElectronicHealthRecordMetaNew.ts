@@ -1,6 +1,7 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { bindDataToUi, Controller, draw, fill, utils } from '../../utils';
+import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 
 interface Options {
@@ -13,7 +14,7 @@ interface Options {
 /** The input of an entry's date of service. */
 export class ElectronicHealthRecordMetaNew extends Controller {
   handleSetView({ el, electronicHealthRecordMeta: stored, disabled }: Options): void {
-    const day = stored ? stored.electronic_health_record_meta_dos?.split('T')[0] : utils.datetime.today();
+    const day = stored ? datePartOf(stored.electronic_health_record_meta_dos) : utils.datetime.today();
     const form = fill(views.ElectronicHealthRecordMeta.formInput, { tmp_disabled: disabled ? 'disabled' : '' });
     const markup = fill(views.ElectronicHealthRecordMetaNew.wrapper, { 'electronichealthrecordmetanew-content': form });
     draw(el, bindDataToUi(markup, { electronic_health_record_meta_dos: day }));

@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { ScriptRow } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller } from '../../utils';
+import { asList, bindDataToUi, Controller, controller } from '../../utils';
 import { views } from '../../views';
 import { type CopyAction, describeScript } from './scriptDraft';
 
@@ -42,6 +42,6 @@ export class Script extends Controller {
   }
 
   getScript(record: Rec<'Script'>, cb: Callback<Rec<'Script'>[]>): void {
-    record.get(record, (error, answer) => cb(error, answer && [answer].flat()));
+    record.get(record, asList(cb));
   }
 }

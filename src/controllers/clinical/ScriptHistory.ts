@@ -1,6 +1,16 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, latest, orReport, revived, Store, underOverlay, utils } from '../../utils';
+import {
+  Controller,
+  controller,
+  draw,
+  latest,
+  orReport,
+  reportProblem,
+  revived,
+  Store,
+  underOverlay,
+} from '../../utils';
 import { views } from '../../views';
 import { parsedBlob } from '../bills/drafts';
 import type { CopyAction, Draft } from './scriptDraft';
@@ -16,7 +26,7 @@ export class ScriptHistory extends Controller {
       const take = (scripts: Data<'Script'>[] | null) => {
         const stored = parsedBlob(scripts?.[0]?.script_blob);
         if (stored) onCopy(revived('ScriptNew', stored), action);
-        else utils.error.setViewError(utils.stringz.get('%stringz_loading_failed%') ?? '');
+        else reportProblem('%stringz_loading_failed%');
       };
       const query = Store.Script({ script_uuid, script_blob: 'true' });
       controller('Script').getScript(query, underOverlay(latest(el, orReport(take))));

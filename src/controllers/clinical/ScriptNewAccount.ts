@@ -1,5 +1,5 @@
 import { find, focusPlace } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, shownIf } from '../../utils';
 import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { describePatientFacts } from '../accounts/patientFacts';
@@ -16,7 +16,7 @@ export class ScriptNewAccount extends Controller {
     if (!scriptNew) return controller('App').init();
     const inProgress = openScript(scriptNew);
     const { script_new_account_dependent: patient, script_new_medical_scheme: scheme } = scriptNew;
-    const shown = { ...describePatientFacts(patient, scheme), tmp_show_medical_scheme: scheme ? '' : 'display-none' };
+    const shown = { ...describePatientFacts(patient, scheme), tmp_show_medical_scheme: shownIf(scheme) };
     this.el = el;
     draw(el, bindDataToUi(views.ScriptNewAccount.content, shown));
     setViewPatientOf(compositeOfScript(scriptNew));

@@ -1,6 +1,7 @@
 /** What is read from vital signs, which are stored as they were typed. Data in, data out. */
+
 import type { Reading } from '../../models/clinical/vitals';
-import { readDecimal, utils } from '../../utils';
+import { isTrue, readDecimal, utils } from '../../utils';
 
 export interface Series {
   labelKey: string;
@@ -11,7 +12,7 @@ export interface Series {
 const HEADROOM = 50;
 
 /** A stored flag may be a boolean, a number or a text of either. */
-export const isOn = (flag: unknown): boolean => String(flag) === 'true' || Number(flag) === 1;
+export const isOn = (flag: unknown): boolean => isTrue(flag) || Number(flag) === 1;
 
 export function bmiOf({ bmi_weight, bmi_height }: Reading): number | undefined {
   const bmi = utils.calculate.calculateBmi(bmi_weight, bmi_height);

@@ -1,12 +1,12 @@
 /** The rules of a prescription's draft. Data in, data out. */
+
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { controller, Store, utils } from '../../utils';
+import { controller, isSameId, isTrue, Store, utils } from '../../utils';
 import { viewedPatient } from '../accounts/composite';
 import type { Patient } from '../accounts/patientSelect';
 import { isCovered, ownMembership } from '../bills/payer';
-import { isSameId } from '../core/choices';
 
 export type Draft = Data<'ScriptNew'>;
 export type Header = Data<'ScriptMeta'>;
@@ -19,7 +19,7 @@ export const attendingDoctorOf = ({ practice_number = '', practice_name = '' }: 
 
 /** Whose prescription it is, and of what kind. A header that was stored may hold its flag as a text. */
 export function describeScript(patient: Data<'Person'> | undefined, header: Header | undefined) {
-  const isAcute = String(header?.script_meta_is_acute) === 'true';
+  const isAcute = isTrue(header?.script_meta_is_acute);
   return {
     tmp_script_dependent_full_name: controller('Person').getPersonFullName(patient),
     tmp_script_meta_dos: utils.datetime.setFriendly(header?.script_meta_dos),

@@ -1,8 +1,8 @@
 /** The rules of a prescription's lines. Data in, data out. */
+
 import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { revived, Store } from '../../utils';
-import { isSameId } from '../core/choices';
+import { isSameId, revived, Store } from '../../utils';
 
 export type Item = Data<'ScriptItem'>;
 

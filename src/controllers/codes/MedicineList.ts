@@ -1,5 +1,5 @@
 import type { MedicineRow } from '../../models/codes/records';
-import { utils } from '../../utils';
+import { shownIf, utils } from '../../utils';
 import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
 
 export class MedicineList extends CodeList<'Medicine', MedicineRow> {
@@ -14,7 +14,7 @@ export class MedicineList extends CodeList<'Medicine', MedicineRow> {
     }
     return {
       medicine_description: row.medicine_description ?? '',
-      tmp_medicine_show_price: display.skipPricing ? 'display-none' : '',
+      tmp_medicine_show_price: shownIf(!display.skipPricing),
       tmp_medicine_cost: priceText(row.medicine_cost, display),
       tmp_medicine_retail: priceText(row.medicine_retail, display),
     };

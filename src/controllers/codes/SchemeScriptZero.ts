@@ -1,7 +1,7 @@
 import type { schemeScriptZero } from '../../models/codes/settings';
 import type { Values } from '../../models/fields';
 import { find, findAll, setSwitch } from '../../toolkit';
-import { Controller, drawList, fill } from '../../utils';
+import { Controller, drawList, fill, isFalse, shownIf } from '../../utils';
 import { views } from '../../views';
 
 type SchemeRow = Values<typeof schemeScriptZero>;
@@ -9,8 +9,7 @@ type SchemeRow = Values<typeof schemeScriptZero>;
 const FLAGS = ['script_zero_display', 'script_zero_calculate'] as const;
 
 /** A scheme without a setting shows its prices, and a server may send a flag as a text. */
-const isOn = (row: SchemeRow, flag: (typeof FLAGS)[number]) =>
-  String(row.medical_scheme_script_zero?.[flag]) !== 'false';
+const isOn = (row: SchemeRow, flag: (typeof FLAGS)[number]) => !isFalse(row.medical_scheme_script_zero?.[flag]);
 
 const switchOf = (item: HTMLElement, flag: string) => find<HTMLInputElement>(item, `[id="${flag}"]`);
 
@@ -22,8 +21,7 @@ export class SchemeScriptZero extends Controller {
     const rows = data.toSorted((a, b) => Number(a.medical_scheme_admin_id) - Number(b.medical_scheme_admin_id));
     drawList(el, {
       rows: rows.map((row, i) => ({
-        tmp_show_medical_scheme_admin_name:
-          row.medical_scheme_admin === rows[i - 1]?.medical_scheme_admin ? 'display-none' : '',
+        tmp_show_medical_scheme_admin_name: shownIf(row.medical_scheme_admin !== rows[i - 1]?.medical_scheme_admin),
         tmp_medical_scheme_admin_name: row.medical_scheme_admin,
         tmp_medical_scheme_name: row.medical_scheme_plan,
       })),

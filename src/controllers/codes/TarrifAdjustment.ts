@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { bindDataToUi } from '../../utils';
+import { bindDataToUi, isTrue } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
 
@@ -7,7 +7,7 @@ export type Adjustment = Data<'TarrifAdjustment'>;
 
 /** The display fields of an adjustment. */
 export function describeAdjustment(adjustment: Adjustment): object {
-  const increases = String(adjustment.tarrif_adjustment_increase) === 'true';
+  const increases = isTrue(adjustment.tarrif_adjustment_increase);
   return {
     medical_scheme_admin_name: adjustment.tarrif_adjustment_medical_scheme_admin?.medical_scheme_admin_name,
     medical_scheme_plan_name: adjustment.tarrif_adjustment_medical_scheme_plan?.medical_scheme_plan_name,

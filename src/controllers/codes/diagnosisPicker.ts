@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
-import { controller, draw, fill, newController, Store } from '../../utils';
+import { controller, draw, fill, newController, Store, shownIf } from '../../utils';
 import { views } from '../../views';
 import { LiveSearch } from './liveSearch';
 
@@ -44,7 +44,7 @@ export class DiagnosisPicker {
     const { el, skipTitle } = options;
     const parts = {
       'diagnosisnew-search': views.Image.iconSearchPng,
-      tmp_display_title: skipTitle ? 'display-none' : '',
+      tmp_display_title: shownIf(!skipTitle),
     };
     draw(el, fill(views.DiagnosisNew.contentInput, parts));
     this.live = new LiveSearch({

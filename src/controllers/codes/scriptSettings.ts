@@ -1,11 +1,12 @@
 /** The practice's price display settings, as a bill in capture needs them. A setting that cannot be read is off. */
+
 import { type Data, SESSION_PRACTICE } from '../../models';
-import { controller, orReport, Store } from '../../utils';
+import { controller, isFalse, isTrue, orReport, Store } from '../../utils';
 
 /** The bill's medicines and materials show at zero. A server may send the flag as a text. */
-export const isScriptZero = (setting?: Data<'ScriptZero'>): boolean => String(setting?.script_zero_display) === 'false';
+export const isScriptZero = (setting?: Data<'ScriptZero'>): boolean => isFalse(setting?.script_zero_display);
 
-export const showsSep = (setting?: Data<'ScriptSep'>): boolean => String(setting?.script_sep_display) === 'true';
+export const showsSep = (setting?: Data<'ScriptSep'>): boolean => isTrue(setting?.script_sep_display);
 
 /** Only the layout of search results hangs on it, so a failure is not reported. */
 export function readScriptSep(cb: (setting?: Data<'ScriptSep'>) => void): void {

@@ -2,6 +2,7 @@
  * Selects and tables that answer with one of their rows. Each keeps its own rows and listener for as long as it is in
  * the page, so two of a kind never mix, and none minds its controller being replaced.
  */
+
 import type { Callback, Id } from '../../models';
 import { find, resolveTarget, setSelect, type Target } from '../../toolkit';
 import {
@@ -11,9 +12,11 @@ import {
   drawList,
   escapeText,
   fill,
+  isSameId,
   type ListDrawing,
   latest,
   orReport,
+  shownIf,
 } from '../../utils';
 import { views } from '../../views';
 
@@ -25,10 +28,6 @@ export type Fetch<Row> = (cb: Callback<Row[]>) => void;
 const listeners = new WeakMap<Element, (value: string) => void>();
 
 export const isPreselected = (val: Preselection): val is Id => !!val && val !== '...';
-
-/** Ids come as numbers or as texts. One that is missing matches nothing. */
-export const isSameId = (a: unknown, b: unknown): boolean =>
-  Number.parseInt(String(a), 10) === Number.parseInt(String(b), 10);
 
 /** Why no select was drawn: the practice has nothing to choose from, or the list could not be read. */
 export type OnMissing = (reason: 'none' | 'failed') => void;
@@ -106,7 +105,7 @@ export function drawSelect<Row>(
     'select-id': id,
     'select-function': handler,
     'select-function-multi': handler,
-    'show-label': showLabel ? '' : 'display-none',
+    'show-label': shownIf(showLabel),
   });
   draw(el, bindDataToListUi(options, frame, views.List.selectItem));
 

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { Controller, orReport, Store, whileLoading } from '../../utils';
+import { asList, Controller, orReport, Store, whileLoading } from '../../utils';
 import { answerSelect, drawMultiSelect } from '../core/choices';
 import { loadSchemeSelect, type SchemeSelect } from './schemeSelect';
 
@@ -58,7 +58,7 @@ export class MedicalSchemeAdminList extends Controller {
   }
 
   getMedicalSchemeAdminList(record: Rec<'MedicalSchemeAdmin'>, cb: Callback<Admin[]>): void {
-    record.get(record, (error, admins) => cb(error, admins && [admins].flat()));
+    record.get(record, asList(cb));
   }
 
   private selectOf(id: string, preselect: Preselect): SchemeSelect<Admin> {

@@ -1,9 +1,9 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
 import { setSelect } from '../../toolkit';
-import { Controller, controller, newController, orReport, whileLoading } from '../../utils';
+import { Controller, controller, isSameId, newController, orReport, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
-import { answerSelect, drawSelect, isSameId } from '../core/choices';
+import { answerSelect, drawSelect } from '../core/choices';
 import type { ActionCallback } from './MedicalSchemeDependentNew';
 
 interface PeopleArguments {

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
 import { find, findAll } from '../../toolkit';
-import { Controller, controller, drawList, Store, utils } from '../../utils';
+import { Controller, controller, drawList, Store, wording } from '../../utils';
 import { views } from '../../views';
 import { CODE, isMain, keepExclusive, MAIN, setViewCover } from './cover';
 
@@ -41,7 +41,7 @@ export class MedicalSchemeDependentList extends Controller {
     this.getMedicalSchemeDependentList(query, (error, answer) => {
       const people = answer?.medical_scheme_dependent_list_result;
       if (people) cb(null, people);
-      else cb(error ?? utils.stringz.get('%stringz_dependent_notloaded%') ?? '', null);
+      else cb(error ?? wording('%stringz_dependent_notloaded%'), null);
     });
   }
 

@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, utils } from '../../utils';
+import { Controller, controller, draw, fill, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { isMain, keepExclusive } from './cover';
 import { appendBlock, BLOCK, personOf } from './dependantBlocks';
@@ -35,7 +35,7 @@ export class MedicalSchemeDependentNew extends Controller {
   ): void {
     const host = fill(views.MedicalSchemeDependentNew.contentInput, {
       'medicalschemedependentnew-add': views.Image.iconAddPng,
-      tmp_show_add: addMore || !person ? '' : 'display-none',
+      tmp_show_add: shownIf(addMore || !person),
     });
     draw(el, host);
     const blocks = find(el, '[id="medicalschemedependentnew-form"]');

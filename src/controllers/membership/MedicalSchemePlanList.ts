@@ -1,7 +1,7 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { Controller, Store } from '../../utils';
-import { answerSelect, isSameId } from '../core/choices';
+import { asList, Controller, isSameId, Store } from '../../utils';
+import { answerSelect } from '../core/choices';
 import { loadSchemeSelect, type SchemeSelect } from './schemeSelect';
 
 type Plan = Data<'MedicalSchemePlan'>;
@@ -35,7 +35,7 @@ export class MedicalSchemePlanList extends Controller {
   }
 
   getMedicalSchemePlanList(record: Rec<'MedicalSchemePlan'>, cb: Callback<Plan[]>): void {
-    record.get(record, (error, plans) => cb(error, plans && [plans].flat()));
+    record.get(record, asList(cb));
   }
 
   private selectOf(adminId: Id | undefined, id: string, preselect: Preselect): SchemeSelect<Plan> {

@@ -1,9 +1,10 @@
 /** The one mechanism behind the administrator selects and the plan selects. */
+
 import type { Callback, Id } from '../../models';
 import { setSelect } from '../../toolkit';
-import { type Action, orReport, utils, whileLoading } from '../../utils';
+import { type Action, isSameId, orReport, utils, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
-import { drawSelect, type Fetch, isSameId } from '../core/choices';
+import { drawSelect, type Fetch } from '../core/choices';
 
 export interface SchemeSelect<Row> {
   id: string;

@@ -2,13 +2,13 @@
  * How payments, journals and movements are set against open lines. Nothing here changes what it is given. A line's two
  * shares stay as they were read: what remains of them is worked out whenever it is wanted, and never kept.
  */
+
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
-import { readDecimal, Store, utils } from '../../utils';
+import { isSameId, readDecimal, Store, utils } from '../../utils';
 import type { Side } from '../bills/billFigures';
-import { isSameId } from '../core/choices';
 
 export type { PayLine, Side };
 export type Lines = readonly PayLine[];

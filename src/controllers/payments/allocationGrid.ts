@@ -2,10 +2,12 @@
  * The editable lines of a payment, a journal or a movement. The grid keeps no lines and knows no rule: it reads the
  * lines from their owner, asks `allocation.ts` what a text comes to, and hands every change back.
  */
+
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, keepingFocus } from '../../toolkit';
-import { drawList, type ListDrawing, readDecimal, utils } from '../../utils';
+import { drawList, type ListDrawing, readDecimal, shownIf, utils } from '../../utils';
 import { inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { toothText } from '../bills/teeth';
 import {
@@ -165,13 +167,13 @@ export class AllocationGrid {
       ...Object.fromEntries(this.layout.cells.map((cell) => [cell, heldIn(line, cell)])),
       pay_item_code: line.pay_item_code,
       tmp_pay_item_array_index: index,
-      tmp_pay_item_timestamp: line.pay_item_timestamp?.split('T')[0],
+      tmp_pay_item_timestamp: datePartOf(line.pay_item_timestamp),
       tmp_pay_item_account_uuid: withoutLocation(line.pay_item_account_uuid),
       tmp_pay_item_bill_id: line.pay_item_bill_id,
       tmp_pay_item_person_name: `${person_first_name} ${person_last_name}`,
       tmp_pay_item_description: texts.filter(Boolean).join(' '),
       tmp_pay_item_dental_list: teeth,
-      tmp_pay_item_show_dental_list: teeth ? '' : 'display-none',
+      tmp_pay_item_show_dental_list: shownIf(teeth),
       tmp_pay_item_scheme_liable: money(scheme),
       tmp_pay_item_patient_liable: money(patient),
     };

@@ -1,15 +1,7 @@
 import type { Data } from '../../models';
-import { Controller, controller } from '../../utils';
+import { Controller, controller, isSameId } from '../../utils';
 import { views } from '../../views';
-import {
-  answerRow,
-  answerSelect,
-  drawMultiSelect,
-  drawSelect,
-  drawTable,
-  isSameId,
-  type Preselection,
-} from '../core/choices';
+import { answerRow, answerSelect, drawMultiSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 

@@ -1,8 +1,8 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, fill, newController, Store } from '../../utils';
+import { bindDataToUi, controller, fill, isSameId, newController, Store } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, isPreselected, isSameId, keptWith, type OnMissing, type Preselection } from '../core/choices';
+import { drawFromKept, isPreselected, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
 import type { SessionEmployer } from '../shell/Session';
 import { type Doctor, type DoctorContact, isOwnDoctor } from './doctors';

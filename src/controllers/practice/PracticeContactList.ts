@@ -1,5 +1,5 @@
 import { setSelect } from '../../toolkit';
-import { Controller, controller } from '../../utils';
+import { Controller, controller, isSameId, shownIf } from '../../utils';
 import { views } from '../../views';
 import {
   answerRow,
@@ -8,7 +8,6 @@ import {
   drawSelect,
   drawTable,
   isPreselected,
-  isSameId,
   type Preselection,
 } from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
@@ -49,7 +48,7 @@ export class PracticeContactList extends Controller {
     const { listItemTableRemove: item, listHeadingsTableRemove: headings } = views.PracticeContactList;
     const displayOf = (contact: DoctorContact, i: number) => ({
       tmp_contact_array_index: i,
-      tmp_remove_class: isRemovable(contact, i) ? '' : 'display-none',
+      tmp_remove_class: shownIf(isRemovable(contact, i)),
       tmp_practice_number: contact.practice_contact_practice_number,
       tmp_mp_number: contact.practice_contact_practice_hpcsa_number,
       tmp_practice_name: contact.tmp_practice_name,

@@ -1,8 +1,19 @@
 import type { Callback } from '../../models';
 import { find, setSelect } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, fill, latest, newController, orReport, Store } from '../../utils';
+import {
+  bindDataToUi,
+  controller,
+  draw,
+  escapeText,
+  fill,
+  isSameId,
+  latest,
+  newController,
+  orReport,
+  Store,
+} from '../../utils';
 import { views } from '../../views';
-import { answerSelect, drawSelect, isSameId } from '../core/choices';
+import { answerSelect, drawSelect } from '../core/choices';
 import { PreviewPicker } from '../core/pickers';
 import type { Doctor } from './doctors';
 

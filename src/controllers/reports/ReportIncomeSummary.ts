@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, Store, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, Store, utils, wording } from '../../utils';
 import { views } from '../../views';
 import { drawLegend } from './chartBlock';
 import { incomeOf } from './performanceFigures';
@@ -30,7 +30,7 @@ export class ReportIncomeSummary extends Controller {
 
   setViewPieChart(el: HTMLElement, legendEl: HTMLElement, answer: Summary): void {
     const { claimed, processed, received, outstanding } = incomeOf(answer);
-    const labels = SLICES.map(({ label }) => utils.stringz.get(label) ?? '');
+    const labels = SLICES.map(({ label }) => wording(label));
     const slices = {
       data: [claimed, processed, received, outstanding],
       backgroundColor: SLICES.map(({ color }) => color),

@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, getDataFromUi, Store, utils } from '../../utils';
+import { bindDataToUi, controller, draw, getDataFromUi, isTrue, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
 
@@ -46,7 +46,7 @@ export class ReportUserLog extends ReportScreen {
       (report_user_log_ctx_data, cb) =>
         this.getReportUserLog(Store.ReportUserLog({ ...criteria, report_user_log_ctx_data }), cb),
       ({ report_user_log_ctx_data: count }) => {
-        if (String(count) === 'true') this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
+        if (isTrue(count)) this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
         else this.fetchPages(criteria, Number(count));
       },
     );

@@ -1,6 +1,8 @@
 /** How a report gathers its rows: an opening answer lists their keys, and they are asked for ten at a time. */
+
 import { config } from '../../config';
 import type { Callback } from '../../models';
+import { isTrue } from '../../utils';
 import type { ReportRun } from './reportRun';
 
 const FOREIGN_ROW = 'invalid token';
@@ -30,7 +32,7 @@ export interface Batches<Answer, Row> {
 }
 
 /** The answer by which most reports say that nothing matched. */
-export const isNoData = (context: Context): context is true | 'true' => String(context) === 'true';
+export const isNoData = (context: Context): context is true | 'true' => isTrue(context);
 
 /** Without keys, one empty batch is sent. A round of asking for missing keys that brings no row gives up. */
 export function fetchBatches<Answer, Row>(run: ReportRun, batches: Batches<Answer, Row>): void {

@@ -1,6 +1,8 @@
 /** The days of the transactions and of the audit trail, and their sums. Data in, data out. */
+
 import type { ReportBill } from '../../models/reports/rows';
 import { fromCents, inCents } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 import { sortData, sortDatesDataObj } from '../../utils/Sort';
 import { type Figures, figuresOf } from '../bills/billFigures';
 
@@ -11,7 +13,7 @@ export function sortBills(bills: readonly ReportBill[], byDos = false): BillDay[
   const days: Record<string, ReportBill[]> = {};
   for (const bill of bills) {
     const moment = (byDos && bill.bill_meta?.bill_meta_dos) || bill.bill_bill?.bill_timestamp;
-    const date = moment?.split('T')[0] ?? '';
+    const date = datePartOf(moment);
     days[date] ??= [];
     days[date].push(bill);
   }

@@ -1,7 +1,8 @@
 /** What the papers of one bill or claim say of it. */
+
 import type { Data } from '../../models';
 import type { StatementBill } from '../../models/reports/papers';
-import { controller, utils } from '../../utils';
+import { controller, isTrue, utils } from '../../utils';
 import type { Header } from '../bills/billInProgress';
 import { numberOf, type StoredBill } from '../bills/storedBill';
 import { claimNumberOf } from '../claims/claimDisplay';
@@ -10,8 +11,6 @@ import { describePatient } from './paper';
 
 /** In place of a number that does not exist yet. */
 export const TBA = 'TBA';
-
-const isSet = (flag?: boolean) => String(flag) === 'true';
 
 export function describeBillPatient(bill: StoredBill) {
   const { bill_person: person, bill_account: account, bill_medical_scheme: scheme } = bill;
@@ -43,8 +42,8 @@ export function describeClaimPatient(claim: Data<'Claims'>) {
 }
 
 function placeOfTreatment(header: Header): string {
-  if (isSet(header.bill_meta_is_rooms)) return '%stringz_bill_isrooms%';
-  return isSet(header.bill_meta_is_hosp) ? '%stringz_bill_ishosp%' : '%stringz_bill_isclinic%';
+  if (isTrue(header.bill_meta_is_rooms)) return '%stringz_bill_isrooms%';
+  return isTrue(header.bill_meta_is_hosp) ? '%stringz_bill_ishosp%' : '%stringz_bill_isclinic%';
 }
 
 /** `received` is the time of capture. */
@@ -57,7 +56,7 @@ export function describeVisit(header: Header = {}, received?: string) {
     tmp_report_preauth: header.bill_meta_pre_auth,
     tmp_report_inrooms: placeOfTreatment(header),
     tmp_report_pos: header.bill_meta_pos,
-    tmp_report_isacute: isSet(header.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%',
+    tmp_report_isacute: isTrue(header.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%',
     tmp_report_labref: header.bill_meta_lab_ref,
     tmp_report_refdoc: header.bill_meta_ref_doc,
   };
@@ -65,7 +64,7 @@ export function describeVisit(header: Header = {}, received?: string) {
 
 /** A sick note only says whether it was in the rooms. */
 export function describeSickVisit(header: Header = {}, received?: string) {
-  return { ...describeVisit(header, received), tmp_report_inrooms: isSet(header.bill_meta_is_rooms) ? 'Y' : 'N' };
+  return { ...describeVisit(header, received), tmp_report_inrooms: isTrue(header.bill_meta_is_rooms) ? 'Y' : 'N' };
 }
 
 /** Nothing without an employer: the paper then has no block for an injury on duty. */

@@ -1,7 +1,6 @@
 import type { CriteriaFields } from '../../models/reports/performance';
 import { find, findAll, hide, setSelect, show, toggle } from '../../toolkit';
-import { Controller, controller, draw, getDataFromUi, Store, utils } from '../../utils';
-import { isSameId } from '../core/choices';
+import { Controller, controller, draw, getDataFromUi, isSameId, Store, utils, wording } from '../../utils';
 import type { Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 
@@ -223,7 +222,7 @@ export abstract class ChartReportScreen extends Controller {
           this.filters.location = chosen?.pos_location;
           return showChoice(document.getElementById('userbar-meta-location'), value, this.setsCurrentLocation);
         }
-        find(host, 'option').textContent = utils.stringz.get('%stringz_pos_alllocations%') ?? '';
+        find(host, 'option').textContent = wording('%stringz_pos_alllocations%');
         this.filters.location = chosen.find(({ pos_id }) => isSameId(pos_id, main.location))?.pos_location;
         controller('PosList').cache.cbSelectMenuHook = (_, menuValue, location) => {
           this.filters.location = location?.pos_location;

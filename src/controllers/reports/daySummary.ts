@@ -1,7 +1,9 @@
 /** The day summary's days and their sums. Data in, data out. */
+
 import type { Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { calculateBillTotals, calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 
 /** The lists of a day, each with the switch that asks for it. */
 export const KIND_SWITCHES = {
@@ -31,7 +33,7 @@ export function kindOf(row: Transaction): Kind {
 
 function dateOf(row: Transaction): string {
   const ofMoney = row.pay_id ? row.pay_pay?.pay_timestamp : row.era_era?.era_timestamp;
-  return (row.bill_id ? row.bill_bill?.bill_timestamp : ofMoney)?.split('T')[0] ?? '';
+  return datePartOf(row.bill_id ? row.bill_bill?.bill_timestamp : ofMoney);
 }
 
 /** Files each row under the day of its capture, unless its kind was not asked for or it no longer counts. */

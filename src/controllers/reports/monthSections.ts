@@ -1,7 +1,9 @@
 /** The monthly report's sections, one for each payer, and their rows. Data in, data out. */
+
 import type { Transaction } from '../../models/reports/batched';
-import { utils } from '../../utils';
+import { utils, wording } from '../../utils';
 import { inCents } from '../../utils/Calculate';
+import { datePartOf } from '../../utils/Datetime';
 import type { ListedBill } from '../bills/billRow';
 import { isSchemeBill } from '../bills/storedBill';
 import { accountsOf } from '../payments/payRows';
@@ -41,7 +43,7 @@ export function factsOf(row: Transaction) {
     journal: { id: row.journal_id, captured: journal?.journal_timestamp, total: journal?.journal_total },
     era: { id: `${row.era_id}-${row.era_account_uuid?.[0]}`, captured: era?.era_timestamp, total: era?.era_total },
   }[kind];
-  return { kind, identity: `${kind} ${id}`, day: captured?.split('T')[0] ?? '', cents: inCents(total) };
+  return { kind, identity: `${kind} ${id}`, day: datePartOf(captured), cents: inCents(total) };
 }
 
 /** Oldest first. The rows of one day keep their order. */
@@ -58,7 +60,7 @@ function administratorOf(row: Transaction): string | undefined {
 
 /** A journal stands with its bill. Those whose bill is not among the rows are in no section: `strayCents` is their sum. */
 export function sectionsOf(rows: readonly Transaction[]): { sections: Section[]; strayCents: number } {
-  const privateTitle = utils.stringz.get('%stringz_account_privateaccount%') ?? '';
+  const privateTitle = wording('%stringz_account_privateaccount%');
   const byTitle = new Map<string, Section>();
   const byBill = new Map<number, Section>();
   const add = (section: Section, row: Transaction) => {

@@ -1,9 +1,21 @@
 /** What every paper for a patient does: wait for its answer, bind its sheet, and draw the letterhead's and foot's lists. */
+
 import type { Callback, Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { FlatMembership } from '../../models/membership/records';
 import { find, hide } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, fill, onThisScreen, underOverlay, utils } from '../../utils';
+import {
+  bindDataToUi,
+  controller,
+  draw,
+  escapeText,
+  fill,
+  onThisScreen,
+  reportProblem,
+  shownIf,
+  underOverlay,
+  utils,
+} from '../../utils';
 import { TIMED_OUT } from '../../utils/http';
 import { views } from '../../views';
 import type { SessionEmployer } from '../shell/Session';
@@ -35,7 +47,7 @@ export function describePatient({ person = {}, reference, scheme }: PaperPatient
     tmp_bill_full_name: escapeText(controller('Person').getPersonFullName(person)),
     tmp_bill_id_or_dob: person.person_id_number?.trim() || utils.datetime.setFriendlyDob(person.person_dob),
     tmp_account_uuid: withoutLocation(reference),
-    tmp_show_medical_scheme: scheme ? '' : 'display-none',
+    tmp_show_medical_scheme: shownIf(scheme),
     tmp_medical_scheme_admin: scheme?.medical_scheme_admin,
     tmp_medical_scheme_plan: scheme?.medical_scheme_plan,
     tmp_medical_scheme_dependent_membership_code: scheme?.medical_scheme_membership_code,
@@ -70,7 +82,7 @@ export function paperAnswer<T>(isWhole: (answer: T) => unknown, onAnswer: (answe
     onThisScreen((error, answer) => {
       if (error && error !== TIMED_OUT) utils.error.setViewError(error);
       else if (answer && isWhole(answer)) onAnswer(answer);
-      else utils.error.setViewError(utils.stringz.get('%stringz_loading_failed%') ?? '');
+      else reportProblem('%stringz_loading_failed%');
     }),
   );
 }

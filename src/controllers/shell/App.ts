@@ -12,6 +12,7 @@ import {
   isControllerName,
   newController,
   utils,
+  wording,
 } from '../../utils';
 import { views } from '../../views';
 import { appDef, type Definition, definitionOf } from './app-def';
@@ -191,7 +192,7 @@ export class App extends Controller {
 
   setViewDescription(key: string): void {
     clearTimeout(pendingDescription);
-    this.el.querySelector('#controller-description')?.replaceChildren(utils.stringz.get(key) ?? '');
+    this.el.querySelector('#controller-description')?.replaceChildren(wording(key));
   }
 
   /** Whose account is open, in the header until the next screen change. Without a patient the place is emptied. */
@@ -202,7 +203,7 @@ export class App extends Controller {
   }
 
   setViewHeading(key: string | null, text = ''): void {
-    const heading = key ? (utils.stringz.get(key) ?? '') : text;
+    const heading = key ? wording(key) : text;
     for (const el of findAll(this.el, '#app-title h2')) el.textContent = heading;
   }
 

@@ -1,5 +1,5 @@
 import { centreInRow, find, findAll, hide, parse, scrollToTop } from '../../toolkit';
-import { Controller, controller, draw, drawList, fill, findOperation, utils } from '../../utils';
+import { Controller, controller, draw, drawList, fill, findOperation, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
 import type { Definition } from './app-def';
@@ -92,7 +92,7 @@ export class MenuQov extends Controller {
     const rows = items.map((item, position) => ({
       controllers_title: item.controllers_title,
       menu_tmp_array_index: position,
-      tmp_show_menu_item: item.controllers_display_none ? 'display-none' : '',
+      tmp_show_menu_item: shownIf(!item.controllers_display_none),
       tmp_menu_item_icon: item.controllers_image ? fill(views.Image[item.controllers_image], { class: '' }) : '',
     }));
     drawList(el, { rows, frame: views.List.listStrip, item: fill(views.MenuQov.listItem, { function: operation }) });

@@ -1,8 +1,7 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, escapeText, fill } from '../../utils';
+import { Controller, controller, draw, escapeText, fill, isSameId } from '../../utils';
 import { views } from '../../views';
-import { isSameId } from '../core/choices';
 import { main } from './main';
 
 function setCurrentLocation(location?: Data<'Pos'>): void {
