@@ -11,6 +11,11 @@ export function findAll<E extends HTMLElement = HTMLElement>(root: ParentNode, s
   return [...root.querySelectorAll<E>(selector)];
 }
 
+/** What is kept for the element, or else for the nearest one around it. */
+export function keptFor<T>(kept: WeakMap<Element, T>, el: Element | null): T | undefined {
+  return el ? (kept.get(el) ?? keptFor(kept, el.parentElement)) : undefined;
+}
+
 /** An element, or the selector of one that may have left the page. */
 export type Target = HTMLElement | string;
 
@@ -84,4 +89,17 @@ export function measureHeader(header: HTMLElement): void {
     centreInRow(findAll(header, '[aria-current="true"]')[0]);
   });
   headerObserver.observe(header);
+}
+
+/** Marks of the items those that are current, also with the classes if any are given. */
+export function markCurrent(
+  items: Element[],
+  isCurrent: (item: Element, i: number) => boolean,
+  ...classes: string[]
+): void {
+  items.forEach((item, i) => {
+    const current = isCurrent(item, i);
+    item.setAttribute('aria-current', String(current));
+    for (const name of classes) item.classList.toggle(name, current);
+  });
 }

@@ -11,6 +11,11 @@ export function fill(template: string, parts: Record<string, string>): string {
   return template.replace(placeholders, (placeholder, name: string) => parts[name] ?? placeholder);
 }
 
+/** A template object's wrapper around its content, or around other markup. */
+export function wrapped(view: { wrapper: string; content?: string }, content = view.content ?? ''): string {
+  return view.wrapper.replace(/%\w+-content%/, () => content);
+}
+
 /** A line icon of the icon set, as it stands at the head of a row. */
 export const listIcon = (icon: string, svg_color = colorOrange): string =>
   fill(icon, { class: 'list-item-image', svg_color });
@@ -18,6 +23,13 @@ export const listIcon = (icon: string, svg_color = colorOrange): string =>
 /** Makes the markup the element's content. */
 export function draw(el: Element, markup: string): void {
   el.replaceChildren(parse(bindStringsToUi(markup)));
+}
+
+/** Leaves `el` with one new, empty child to draw into. Answers that are still out for the one before are dropped. */
+export function freshHost(el: Element): HTMLElement {
+  const host = document.createElement('div');
+  el.replaceChildren(host);
+  return host;
 }
 
 /** Adds the markup to the element's content, without touching what is there. */
@@ -61,4 +73,9 @@ export function drawList(el: Element, drawing: ListDrawing): void {
 export function drawPage(el: Element, page: ListDrawing): void {
   if (page.append) find(el, 'ul').append(parse(markupOf(List.listPage, '', page)));
   else drawList(el, page);
+}
+
+/** Ends the list in `el` with its totals row. */
+export function drawTotals(el: Element, template: string, totals: object): void {
+  drawMore(find(el, 'ul'), binderOf(template)(totals));
 }

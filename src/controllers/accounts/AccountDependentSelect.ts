@@ -52,7 +52,5 @@ export class AccountDependentSelect extends Controller {
     controller('AccountDependentList').getAccountDependentList(query, whileLoading(el, orReport(setView)));
   }
 
-  handleDoSelectAccountDependentUi(select: HTMLSelectElement): void {
-    answerSelect(select);
-  }
+  readonly handleDoSelectAccountDependentUi = answerSelect;
 }

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, Store } from '../../utils';
+import { Controller, controller, draw, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from './composite';
 
@@ -10,7 +10,7 @@ export class AccountEmployer extends Controller {
     { el, accountEmployer }: { el: HTMLElement; accountEmployer?: Data<'AccountEmployer'> },
     cb?: () => void,
   ): void {
-    draw(el, fill(views.AccountEmployer.wrapper, { 'accountemployer-content': views.AccountEmployer.content }));
+    draw(el, wrapped(views.AccountEmployer));
     cb?.();
     const entries = find(el, '#accountemployer-patientemployer');
     const medicalSchemeDependentEdit = {

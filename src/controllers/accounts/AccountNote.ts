@@ -1,13 +1,13 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from './composite';
 
 /** The Notes tab: the form above the account's latest notes. */
 export class AccountNote extends Controller {
   handleSetView({ el, accountNote }: { el: HTMLElement; accountNote?: Data<'AccountNote'> }, cb?: () => void): void {
-    draw(el, fill(views.AccountNote.wrapper, { 'accountnote-content': views.AccountNote.content }));
+    draw(el, wrapped(views.AccountNote));
     cb?.();
     const reference = referenceOf(accountNote?.account_note_account);
     const list = find(el, '#accountnote-notelist');

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill } from '../../utils';
+import { Controller, controller, draw, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { SavedQuote } from './savedQuotes';
 
@@ -9,7 +9,7 @@ type OnCopy = (error: null, quote: SavedQuote, action: 'copy') => void;
 /** The Quotation tab: the account's saved quotations. A copy is its caller's to open. */
 export class AccountQuote extends Controller {
   handleSetView({ el, accountQuote }: { el: HTMLElement; accountQuote: Data<'AccountQuote'> }, cb: OnCopy): void {
-    draw(el, fill(views.AccountQuote.wrapper, { 'accountquote-content': views.AccountQuote.content }));
+    draw(el, wrapped(views.AccountQuote));
     const header = accountQuote.account_quote_account?.account_account;
     const list = {
       el: find(el, '#accountquote-quotelist'),

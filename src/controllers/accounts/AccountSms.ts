@@ -1,14 +1,14 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, orReport, whileLoading } from '../../utils';
+import { Controller, controller, draw, newController, orReport, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from './composite';
 
 /** The SMS tab: the send form beside the account's messages. */
 export class AccountSms extends Controller {
   handleSetView({ el, accountSms }: { el: HTMLElement; accountSms: Data<'AccountSms'> }, cb?: () => void): void {
-    draw(el, fill(views.AccountSms.wrapper, { 'accountsms-content': views.AccountSms.content }));
+    draw(el, wrapped(views.AccountSms));
     cb?.();
     setViewPanes(find(el, '#accountsms'), accountSms.account_sms_account ?? {});
   }

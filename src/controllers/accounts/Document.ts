@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, findAll, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay } from '../../utils';
+import { Controller, controller, draw, newController, orReport, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { referenceOf } from './composite';
@@ -19,7 +19,7 @@ export class Document extends Controller {
 
   /** `cb` gets the chosen row, with the file's whole address as its location. */
   handleSetView({ el, document }: { el: HTMLElement; document: Data<'Document'> }, cb: OnDocument): void {
-    draw(el, fill(views.Document.wrapper, { 'document-content': views.Document.content }));
+    draw(el, wrapped(views.Document));
     const account = document.document_account ?? {};
     this.cache = { list: find(el, '#document-list'), upload: find(el, '#document-new'), account, cb };
     this.setViewList();

@@ -31,9 +31,7 @@ export class DocumentList extends Controller {
     drawTable(el, { rows, item, headings, displayOf }, (row) => cb(null, row));
   }
 
-  handleDoSelectDocumentList(position: string, row: HTMLElement): void {
-    answerRow(position, row);
-  }
+  readonly handleDoSelectDocumentList = answerRow;
 
   getDocumentList(record: Rec<'DocumentList'>, cb: Callback<Rec<'DocumentList'>>): void {
     record.get(record, cb);

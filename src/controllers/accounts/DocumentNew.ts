@@ -1,6 +1,6 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, underOverlay, utils } from '../../utils';
+import { Controller, controller, draw, underOverlay, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from './composite';
 
@@ -25,7 +25,7 @@ export class DocumentNew extends Controller {
   handleSetView({ el, documentNew, onOwner }: DocumentNewArguments, cb: OnUpload): void {
     const cache: typeof this.cache = { el, cb };
     this.cache = cache;
-    draw(el, fill(views.DocumentNew.wrapper, { 'documentnew-content': views.DocumentNew.content }));
+    draw(el, wrapped(views.DocumentNew));
     const medicalSchemeDependentEdit = {
       medical_scheme_dependent_edit_account_uuid: referenceOf(documentNew.document_new_account),
     };

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { SessionEmployer } from '../shell/Session';
 
@@ -27,7 +27,7 @@ export class Employer extends Controller {
   handleSetView({ el }: { el: HTMLElement }): void {
     const employer = controller('Session').getEmployer();
     if (!employer) return;
-    const template = fill(views.Employer.wrapper, { 'employer-content': views.Employer.content });
+    const template = wrapped(views.Employer);
     draw(el, bindDataToUi(template, Store.Practice(employer.employer_practice)));
     controller('PhoneList').setViewList(find(el, '#employer-phonelist'), employer.employer_phone);
     controller('AddressList').setViewList(find(el, '#employer-addresslist'), employer.employer_address);

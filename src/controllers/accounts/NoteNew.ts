@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, orReport, Store, underOverlay } from '../../utils';
+import { Controller, controller, draw, fill, orReport, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 
 interface NoteNewArguments {
@@ -17,7 +17,7 @@ export class NoteNew extends Controller {
   handleSetView({ el, noteNew }: NoteNewArguments, cb?: Callback<Rec<'NoteNew'>>): void {
     this.cache = { el, noteNew, cb };
     const content = fill(views.NoteNew.content, { 'notenew-noteform': views.Note.form });
-    draw(el, fill(views.NoteNew.wrapper, { 'notenew-content': content }));
+    draw(el, wrapped(views.NoteNew, content));
   }
 
   handleDoAddNoteNewUi(form: HTMLElement): void {

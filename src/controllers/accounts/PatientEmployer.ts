@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay } from '../../utils';
+import { Controller, controller, draw, newController, orReport, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 import { isStored } from './PatientEmployerNew';
 
@@ -11,7 +11,7 @@ export class PatientEmployer extends Controller {
   private cache?: { form: HTMLElement; list: HTMLElement; person?: Data<'Person'> };
 
   handleSetView({ el, patientEmployer }: { el: HTMLElement; patientEmployer: Data<'PatientEmployer'> }): void {
-    draw(el, fill(views.PatientEmployer.wrapper, { 'patientemployer-content': views.PatientEmployer.content }));
+    draw(el, wrapped(views.PatientEmployer));
     const person = patientEmployer.patient_employer_person;
     this.cache = { form: find(el, '#patientemployer-new'), list: find(el, '#patientemployer-list'), person };
     this.setViewEntry();

@@ -35,9 +35,7 @@ export class PatientEmployerList extends Controller {
     );
   }
 
-  handleDoSelectPatientEmployerList(position: string, row: HTMLElement): void {
-    answerRow(position, row);
-  }
+  readonly handleDoSelectPatientEmployerList = answerRow;
 
   getPatientEmployerList(record: Rec<'PatientEmployerList'>, cb: Callback<Rec<'PatientEmployerList'>>): void {
     record.get(record, cb);

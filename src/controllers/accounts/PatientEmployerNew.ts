@@ -1,6 +1,17 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay, utils } from '../../utils';
+import {
+  bindDataToUi,
+  Controller,
+  controller,
+  draw,
+  fill,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+  wrapped,
+} from '../../utils';
 import { views } from '../../views';
 import { EMPLOYER_INPUTS } from './Employer';
 
@@ -27,7 +38,7 @@ export class PatientEmployerNew extends Controller {
       'patientemployernew-employerclaim': views.EmployerClaim.form,
       'patientemployernew-employer': views.Employer.form,
     });
-    const template = fill(views.PatientEmployerNew.wrapper, { 'patientemployernew-content': content });
+    const template = wrapped(views.PatientEmployerNew, content);
     draw(el, bindDataToUi(template, { ...Store.Employer(entry.patient_employer_new_employer), ...claim }));
     toggle(find(el, '#patientemployernew-delete'), isStored(entry));
     utils.validation.setUiRequired(el, ['employer_claim_number', 'employer_claim_injury_date', ...EMPLOYER_INPUTS]);

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { closeDialogs, find, show } from '../../toolkit';
-import { Controller, controller, fill, Store } from '../../utils';
+import { Controller, controller, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { searchAnswer } from '../shell/searchAnswer';
 import type { PickCallback } from './patientRows';
@@ -9,7 +9,7 @@ import type { PickCallback } from './patientRows';
 /** The search for patients, and the dialog in which the patient picker offers it. */
 export class PatientSearch extends Controller {
   handleSetView(_args: object, cb: PickCallback): void {
-    const markup = fill(views.PatientSearch.wrapper, { 'patientsearch-content': views.PatientSearch.content });
+    const markup = wrapped(views.PatientSearch);
     const dialog = controller('Lightbox').setViewFullscreen(markup, 'patientsearch-lightbox');
     const [el, elRes] = [find(dialog, '#patientsearch-search'), find(dialog, '#patientsearch-result')];
     show(el);

@@ -28,9 +28,7 @@ export class SmsList extends Controller {
     drawTable(el, { rows, item, headings, displayOf }, (sms) => cb(null, sms, 'select'));
   }
 
-  handleDoSelectSmsList(position: string, row: HTMLElement): void {
-    answerRow(position, row);
-  }
+  readonly handleDoSelectSmsList = answerRow;
 
   getSmsList(record: Rec<'SmsList'>, cb: Callback<Rec<'SmsList'>>): void {
     record.get(record, cb);

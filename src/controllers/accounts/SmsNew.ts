@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** The form that sends a text message. */
@@ -11,7 +11,7 @@ export class SmsNew extends Controller {
   handleSetView({ el, smsNew }: { el: HTMLElement; smsNew: Data<'SmsNew'> }, cb: Callback<Rec<'SmsNew'>>): void {
     this.cache = { smsNew, cb };
     const content = fill(views.SmsNew.content, { 'smsnew-smsform': views.Sms.form });
-    draw(el, bindDataToUi(fill(views.SmsNew.wrapper, { 'smsnew-content': content }), Store.Sms(smsNew.sms_new_sms)));
+    draw(el, bindDataToUi(wrapped(views.SmsNew, content), Store.Sms(smsNew.sms_new_sms)));
   }
 
   handleDoAddSmsNewUi(form: HTMLElement): void {

@@ -8,6 +8,7 @@ import {
   draw,
   drawList,
   drawMore,
+  freshHost,
   getDataFromUi,
   listIcon,
   orReport,
@@ -115,9 +116,8 @@ export abstract class ContactNew<Entry extends object> extends Controller {
   protected setViewInput(args: InputArguments, accountUuid?: string): void {
     const cache: typeof this.cache = { args, accountUuid };
     this.cache = cache;
-    // A host of its own: the blocks of the account before go at once, and an answer still out for them is dropped.
-    draw(args.el, '<div class="stack"></div>');
-    const host = find(args.el, 'div');
+    const host = freshHost(args.el);
+    host.className = 'stack';
     if (!accountUuid) return this.setViewBlocks(host, [], args);
 
     const onLoaded = (entries: Entry[] | null) => {

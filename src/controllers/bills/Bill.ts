@@ -9,13 +9,14 @@ import {
   controller,
   copyOf,
   draw,
-  fill,
+  freshHost,
   latest,
   onThisScreen,
   orReport,
   reportProblem,
   Store,
   underOverlay,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import { setViewOffers } from '../claims/claimControls';
@@ -36,12 +37,7 @@ interface View {
   cb?: ViewCallback;
 }
 
-/** Each drawing of the lines has an element of its own, which drops the late answer of the one before. */
-function newPlaceForLines(view: View): HTMLElement {
-  const el = document.createElement('div');
-  find(view.el, '#bill-billitem').replaceChildren(el);
-  return el;
-}
+const newPlaceForLines = (view: View) => freshHost(find(view.el, '#bill-billitem'));
 
 /** One stored bill: its heading and its lines, inside the claim screen or as a screen of its own. */
 export class Bill extends Controller {
@@ -79,7 +75,7 @@ export class Bill extends Controller {
 
   handleSetView({ el, bill, onChanged }: Omit<View, 'cb'>, cb?: ViewCallback): void {
     this.view = { el, cb, onChanged, bill: { ...bill, bill_uuid: bill.bill_uuid ?? bill.bill_bill?.bill_uuid } };
-    draw(el, this.setViewModel({ view: fill(views.Bill.wrapper, { 'bill-content': views.Bill.content }), data: bill }));
+    draw(el, this.setViewModel({ view: wrapped(views.Bill), data: bill }));
     billSession.write(this.view.bill);
     this.handleSetViewBillItems();
     cb?.();

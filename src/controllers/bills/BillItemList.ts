@@ -1,17 +1,18 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find, findAll, keepingFocus } from '../../toolkit';
+import { find, findAll, keepingFocus, keptFor } from '../../toolkit';
 import {
   bindDataToListUi,
   bindDataToUi,
   Controller,
   draw,
   drawList,
-  drawMore,
+  drawTotals,
   fill,
   orReport,
   Store,
   whileLoading,
+  wrapped,
 } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
@@ -47,10 +48,6 @@ interface Drawing extends DisplayOptions {
 /** What answers is kept with the element, so that lists in a dialog and under it never mix. */
 const rowAnswers = new WeakMap<Element, (control: HTMLElement) => void>();
 const editLists = new WeakMap<Element, EditList>();
-
-function editListOf(control: Element | null): EditList | undefined {
-  return control ? (editLists.get(control) ?? editListOf(control.parentElement)) : undefined;
-}
 
 function answerRow(_index: string, control: HTMLElement): void {
   rowAnswers.get(control.closest('li') ?? control)?.(control);
@@ -106,7 +103,7 @@ export class BillItemList extends Controller {
   }
 
   setViewListTotals(el: Element, items: Lines, template = views.BillItemList.listItemOutputTotal): void {
-    drawMore(find(el, 'ul'), bindDataToUi(template, describeTotals(items ?? [])));
+    drawTotals(el, template, describeTotals(items ?? []));
   }
 
   /** A paper's own totals become the content of `el`. Without any, a totals row joins the list there. */
@@ -132,7 +129,7 @@ export class BillItemList extends Controller {
 
   setViewListDiabledTotals(el: Element, ...lists: Lines[]): void {
     const totals = describeLiableTotals(lists.flatMap((lines) => lines ?? []));
-    drawMore(find(el, 'ul'), bindDataToUi(views.BillItemList.listItemDisabledTotal, totals));
+    drawTotals(el, views.BillItemList.listItemDisabledTotal, totals);
   }
 
   /** Procedure lines, priced in full, each with a switch. That of a line which a modifier added is locked. */
@@ -183,15 +180,15 @@ export class BillItemList extends Controller {
   }
 
   handleDoUpdateQty(index: string, input: HTMLInputElement): void {
-    editListOf(input)?.type(Number(index), 'qty', input);
+    keptFor(editLists, input)?.type(Number(index), 'qty', input);
   }
 
   handleDoUpdateValue(index: string, input: HTMLInputElement): void {
-    editListOf(input)?.type(Number(index), 'value', input);
+    keptFor(editLists, input)?.type(Number(index), 'value', input);
   }
 
   handleDoLeaveValue(index: string, input: HTMLInputElement): void {
-    editListOf(input)?.tidyValue(Number(index), input);
+    keptFor(editLists, input)?.tidyValue(Number(index), input);
   }
 
   handleDoUpdateAdditionalInfo(
@@ -199,16 +196,16 @@ export class BillItemList extends Controller {
     field: 'instruction' | 'duration' | 'display' | 'is_acute',
     input: HTMLInputElement,
   ): void {
-    if (field === 'is_acute') editListOf(input)?.change(Number(index), { bill_item_is_acute: !input.checked });
-    else editListOf(input)?.type(Number(index), field, input);
+    if (field === 'is_acute') keptFor(editLists, input)?.change(Number(index), { bill_item_is_acute: !input.checked });
+    else keptFor(editLists, input)?.type(Number(index), field, input);
   }
 
   handleDoSelectDiagnosisListAction(index: string, control: Element): void {
-    editListOf(control)?.act(Number(index));
+    keptFor(editLists, control)?.act(Number(index));
   }
 
   handleRemoveModifierGroupUi(code: string, control: Element): void {
-    editListOf(control)?.removeGroup(code);
+    keptFor(editLists, control)?.removeGroup(code);
   }
 
   /** Fetches a stored bill's lines. `onDrawn` gets them once they stand in `list`, and `cb` the one that is clicked. */
@@ -216,7 +213,7 @@ export class BillItemList extends Controller {
     options: { el: HTMLElement; billItemList: Data<'BillItemList'>; onDrawn?(lines: Line[], list: HTMLElement): void },
     cb?: Chosen,
   ): void {
-    draw(options.el, fill(views.BillItemList.wrapper, { 'billitemlist-content': views.BillItemList.content }));
+    draw(options.el, wrapped(views.BillItemList));
     const list = find(options.el, '#billitemlist');
     const show = (answer: Data<'BillItemList'> | null) => {
       const lines = answer?.bill_item_list_results;

@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { controller, draw, fill } from '../../utils';
+import { controller, draw, wrapped } from '../../utils';
 import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { answerSwitch } from '../core/selection';
@@ -52,7 +52,7 @@ export class BillList extends BillReports {
 
   /** Fetches and draws a list. What it returns filters and selects that list's rows. */
   handleSetView({ el, billList, listType, onRows, onSelect }: ListArguments, cb: RowCallback): BillListing {
-    draw(el, fill(views.BillList.wrapper, { 'billlist-content': views.BillList.content }));
+    draw(el, wrapped(views.BillList));
     const listing = new BillListing(find(el, '#billlist'), listType, cb, onSelect);
     const listeners = { onRows, onFailure: (error: string) => cb(error, null) };
     new BillPages(find(el, '#billlist-wrapper'), listing, billList, listeners).open(
@@ -76,9 +76,7 @@ export class BillList extends BillReports {
     listingOf(row)?.pick(Number(index));
   }
 
-  handleDoSelectBillListSelect(control: Element): void {
-    answerSwitch(control);
-  }
+  readonly handleDoSelectBillListSelect = answerSwitch;
 
   handleDoPage(link: Element): void {
     pagesOf(link)?.open((Number(link.textContent) - 1) * config.MAX_DATA);

@@ -13,6 +13,7 @@ import {
   staysOnScreen,
   underOverlay,
   utils,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import { billInProgress } from './billInProgress';
@@ -37,7 +38,7 @@ export class BillTemplate extends Controller {
   /** The manager. */
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache = { el };
-    draw(el, fill(views.BillTemplate.wrapper, { 'billtemplate-content': views.BillTemplate.content }));
+    draw(el, wrapped(views.BillTemplate));
     cb?.();
     this.setViewManager();
   }

@@ -1,5 +1,5 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
-import { find, findAll, parse } from '../../toolkit';
+import { find, findAll, markCurrent, parse } from '../../toolkit';
 import { bindDataToListUi, Controller, drawList, everyPage, Store, utils } from '../../utils';
 import { revived } from '../../utils/workingCopy';
 import { views } from '../../views';
@@ -50,9 +50,7 @@ export class BillTemplateList extends Controller {
   handleDoSelectBillTemplateList(index: string, picked: Element): void {
     const template = this.cache.billTemplate[Number(index)];
     if (!template) return;
-    for (const row of findAll(picked.parentElement ?? picked, '[data-click]')) {
-      row.setAttribute('aria-current', String(row === picked));
-    }
+    markCurrent(findAll(picked.parentElement ?? picked, '[data-click]'), (row) => row === picked);
     this.cache.cb?.(null, template);
   }
 

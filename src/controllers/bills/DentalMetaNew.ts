@@ -1,5 +1,5 @@
 import { find, findAll, hide, setSwitch, toggle } from '../../toolkit';
-import { Controller, controller, fill, newController, Store, utils } from '../../utils';
+import { Controller, controller, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from './lineSwitches';
 import { isPrivateBill, type Line, type LinedBill, priceLine } from './lines';
@@ -17,8 +17,7 @@ export class DentalMetaNew extends Controller {
   private pending: Entry = {};
 
   handleSetView({ lines, bill }: { lines: Line[]; bill: LinedBill }, cb: (error: null, lines: Line[]) => void): void {
-    const { wrapper, content } = views.DentalMetaNew;
-    const markup = fill(wrapper, { 'dentalmetanew-content': content });
+    const markup = wrapped(views.DentalMetaNew);
     this.opened = { dialog: controller('Lightbox').setViewFullscreen(markup, DIALOG_ID), cb };
     this.privateBill = isPrivateBill(bill);
     this.startAfresh(lines);

@@ -1,5 +1,5 @@
 import { find, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** The "Templates" screen, whose one tab is the manager of bill templates. */
@@ -8,7 +8,7 @@ export class Template extends Controller {
 
   handleSetViewQov({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.el = el;
-    draw(el, fill(views.Template.wrapper, { 'template-content': views.Template.content }));
+    draw(el, wrapped(views.Template));
     cb?.();
   }
 

@@ -1,6 +1,7 @@
 /** One list of bills on the screen. It keeps its own rows and selection, so two lists never mix. */
+
 import type { Callback } from '../../models';
-import { find, findAll, toggle } from '../../toolkit';
+import { find, findAll, keptFor, toggle } from '../../toolkit';
 import { drawPage, fill } from '../../utils';
 import { views } from '../../views';
 import { RowSelection } from '../core/selection';
@@ -21,9 +22,7 @@ export type Layout = keyof typeof LAYOUTS;
 const listings = new WeakMap<Element, BillListing>();
 
 /** The list that is drawn in the element, or that the control belongs to. */
-export function listingOf(el: Element | null): BillListing | undefined {
-  return el ? (listings.get(el) ?? listingOf(el.parentElement)) : undefined;
-}
+export const listingOf = (el: Element): BillListing | undefined => keptFor(listings, el);
 
 const keyOf = (row: ListRow) => row.bill_new_cache_uuid ?? Number(row.bill_id ?? row.bill_bill?.bill_id);
 

@@ -2,7 +2,7 @@
 
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
-import { find, keepingFocus, toggle } from '../../toolkit';
+import { find, keepingFocus, keptFor, toggle } from '../../toolkit';
 import { bindDataToListUi, controller, draw, fill, isSameId, Store, shownIf, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
@@ -45,10 +45,7 @@ const newestFirst = (rows: ListRow[]) =>
 
 const readers = new WeakMap<Element, BillPages>();
 
-export function pagesOf(control: Element): BillPages | undefined {
-  const wrapper = control.closest('#billlist-wrapper');
-  return wrapper ? readers.get(wrapper) : undefined;
-}
+export const pagesOf = (control: Element): BillPages | undefined => keptFor(readers, control);
 
 export class BillPages {
   private offset = 0;

@@ -1,8 +1,8 @@
 /** What the `BillList` controller offers to reports and papers. Their rows answer no clicks, and are never changed. */
+
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
-import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, drawList, drawMore, fill } from '../../utils';
+import { Controller, controller, drawList, drawTotals, fill } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import type { Side } from './billFigures';
@@ -92,11 +92,11 @@ export abstract class BillReports extends Controller {
   }
 
   setViewListReportTotalsCustom(el: Element, rows: Bills, template: string, vat?: Amount): void {
-    drawMore(find(el, 'ul'), bindDataToUi(template, describeBillTotals(rows, vat)));
+    drawTotals(el, template, describeBillTotals(rows, vat));
   }
 
   setViewListReportTotalsAge(el: Element, rows: Bills, debtType: Side): void {
-    drawMore(find(el, 'ul'), bindDataToUi(views.BillList.listItemReportTotalAge, describeAgeTotals(rows, debtType)));
+    drawTotals(el, views.BillList.listItemReportTotalAge, describeAgeTotals(rows, debtType));
   }
 
   private drawReport(el: Element, data: Bills, { item, headings, append, ...options }: ReportDrawing): void {

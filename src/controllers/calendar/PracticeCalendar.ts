@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** The "Calendar" screen, whose one tab is the pane with the appointments. */
@@ -9,7 +9,7 @@ export class PracticeCalendar extends Controller {
 
   handleSetViewQov({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.el = el;
-    draw(el, fill(views.PracticeCalendar.wrapper, { 'practicecalendar-content': views.PracticeCalendar.contentQov }));
+    draw(el, wrapped(views.PracticeCalendar, views.PracticeCalendar.contentQov));
     cb?.();
   }
 

@@ -1,7 +1,7 @@
 import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { Controller, controller, draw, everyPage, fill, newController, Store, utils } from '../../utils';
+import { Controller, controller, draw, everyPage, freshHost, newController, Store, utils, wrapped } from '../../utils';
 import { NO_RECEIPT } from '../../utils/Store';
 import { views } from '../../views';
 import { main } from '../shell/main';
@@ -28,8 +28,7 @@ export class PracticeCalendarInfo extends Controller {
   private failed?: { slot: string; booking: Data<'ScheduleNew'> };
 
   handleSetView({ el }: { el: HTMLElement }): void {
-    const { wrapper, content } = views.PracticeCalendarInfo;
-    draw(el, fill(wrapper, { 'practicecalendarinfo-content': content }));
+    draw(el, wrapped(views.PracticeCalendarInfo));
     this.el = find(el, '#practicecalendarinfo');
     this.loadPracticeCalendarInfoPages();
     main.locationCb = () => this.loadPracticeCalendarInfoPages();
@@ -116,7 +115,7 @@ export class PracticeCalendarInfo extends Controller {
     region.replaceChildren();
     if (period !== 'day') return;
     controller('ScheduleStatusList').handleSetView({
-      el: region.appendChild(document.createElement('div')),
+      el: freshHost(region),
       scheduleStatusList: { schedule_status_list_practice_number: SESSION_PRACTICE },
       listType: 'setViewOutput',
     });

@@ -1,6 +1,6 @@
 import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
 import type { Target } from '../../toolkit';
-import { Controller, controller, fill, newController, Store } from '../../utils';
+import { Controller, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, type Fetch, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
@@ -15,11 +15,10 @@ export class PracticeScheduleStatus extends Controller {
   cache: { scheduleStatusResult: Status[]; reload?: () => void } = { scheduleStatusResult: [] };
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const { wrapper, content } = views.PracticeScheduleStatus;
     this.cache.reload = openPane<Status>(
       el,
       {
-        markup: fill(wrapper, { 'practiceschedulestatus-content': content }),
+        markup: wrapped(views.PracticeScheduleStatus),
         fetch: (done) => this.fetch(done),
         setViewTable: (el, scheduleStatusListResults, done) =>
           controller('ScheduleStatusList').setViewTable({ el, scheduleStatusListResults }, done),

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, fill, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, fill, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { AppointmentAction } from './appointmentActions';
 import { describeAppointment } from './appointmentDisplay';
@@ -62,7 +62,7 @@ export class ScheduleEdit extends Controller {
 
   private setViewBox(content: string): HTMLElement {
     const summary = fill(content, { 'scheduleedit-schedule': views.Schedule.content });
-    const markup = fill(views.ScheduleEdit.wrapper, { 'scheduleedit-content': summary });
+    const markup = wrapped(views.ScheduleEdit, summary);
     return controller('Lightbox').setViewOverlay(bindDataToUi(markup, describeAppointment(this.cache.entry)));
   }
 

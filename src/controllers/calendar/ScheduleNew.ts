@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, fill, newController, Store, underOverlay } from '../../utils';
+import { bindDataToUi, Controller, controller, copyOf, newController, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 
@@ -19,7 +19,7 @@ export class ScheduleNew extends Controller {
   handleSetViewInput({ scheduleNew }: { scheduleNew: Booking }, onAnswer: OnAnswer): void {
     const booking = { ...scheduleNew };
     this.cache = { booking, onAnswer };
-    const markup = fill(views.ScheduleNew.wrapper, { 'schedulenew-content': views.ScheduleNew.contentInput });
+    const markup = wrapped(views.ScheduleNew, views.ScheduleNew.contentInput);
     // Not an overlay box, which the patient search above it would close.
     const dialog = controller('Lightbox').setViewFullscreen(
       bindDataToUi(markup, copyOf(booking)),

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { fill, getDataFromUi, newController, Store, utils } from '../../utils';
+import { fill, getDataFromUi, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AddDialog } from '../core/panes';
 
@@ -11,7 +11,7 @@ export class ScheduleStatusNew extends AddDialog<Data<'ScheduleStatus'>> {
 
   handleSetView(_args: object, cb: Callback<Data<'ScheduleStatus'>>): void {
     const content = fill(views.ScheduleStatusNew.content, { 'schedulestatusnew-form': views.ScheduleStatus.form });
-    const markup = fill(views.ScheduleStatusNew.wrapper, { 'schedulestatusnew-content': content });
+    const markup = wrapped(views.ScheduleStatusNew, content);
     this.cache = {};
     this.open(markup, Store.ScheduleStatus(), cb, (dialog) =>
       newController('ColourPicker').handleSetView({ el: find(dialog, '#schedule_colour_ui') }, (colour) => {

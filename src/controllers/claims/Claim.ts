@@ -5,13 +5,13 @@ import {
   Controller,
   controller,
   draw,
-  fill,
   newController,
   onThisScreen,
   orReport,
   reportProblem,
   Store,
   underOverlay,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import type { BillKey } from '../bills/billCopy';
@@ -67,7 +67,7 @@ export class Claim extends Controller {
     const wayBack = cbBack ?? (isReturn ? this.cache.cbBack : wayBackToOpener());
     this.cache = { el, cbBack: wayBack, bill: Store.sterilize('Bill', bill) };
 
-    draw(el, fill(views.Claim.wrapper, { 'claim-content': views.Claim.content }));
+    draw(el, wrapped(views.Claim));
     const name = controller('Person').getPersonFullName(bill.bill_person);
     controller('App').setViewPatient({ name, reference: withoutLocation(bill.bill_account?.account_uuid) });
     cb?.();

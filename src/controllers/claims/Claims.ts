@@ -7,7 +7,7 @@ import {
   Controller,
   controller,
   draw,
-  fill,
+  freshHost,
   latest,
   newController,
   onThisScreen,
@@ -16,6 +16,7 @@ import {
   underOverlay,
   wording,
   workingCopy,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import { isResponseLine } from '../bills/BillItemAuditList';
@@ -77,7 +78,7 @@ export class Claims extends Controller {
   handleSetView(drawing: Drawing, cb?: Callback<ClaimData>): void {
     const { el, claims } = drawing;
     this.drawing = { ...drawing, cb };
-    const view = fill(views.Claims.wrapper, { 'claims-content': views.Claims.content });
+    const view = wrapped(views.Claims);
     draw(el, this.setViewModel({ view, data: claims }));
     this.setClaimsSession(claims);
     this.handleSetViewBillItems();
@@ -176,11 +177,8 @@ export class Claims extends Controller {
     this.getClaims(Store.Claims({ Uniqueid }), underOverlay(onAnswer));
   }
 
-  /** A new element each time, which drops the late lines of the drawing before. */
   private emptiedLinesArea({ el }: Drawing): HTMLElement {
-    const area = find(el, '#claims-responseitemslist');
-    draw(area, '<div></div>');
-    return find(area, 'div');
+    return freshHost(find(el, '#claims-responseitemslist'));
   }
 
   private setViewLineOptions(line: ResponseLine): void {

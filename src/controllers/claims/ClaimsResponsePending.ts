@@ -1,5 +1,5 @@
 import { find, show } from '../../toolkit';
-import { Controller, controller, draw, fill, getDataFromUi, newController, Store, utils } from '../../utils';
+import { Controller, controller, draw, getDataFromUi, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { type PendingFilter, passesPendingFilter } from './pendingClaims';
 
@@ -11,8 +11,7 @@ export class ClaimsResponsePending extends Controller {
     if (!controller('Session').getEmployer()?.employer_app_permission?.app_permission_is_qov_king) {
       return controller('App').handleSetView({ Controller: 'InsufficientPrivileges' });
     }
-    const { wrapper, content } = views.ClaimsResponsePending;
-    draw(el, fill(wrapper, { 'claimsresponsepending-content': content }));
+    draw(el, wrapped(views.ClaimsResponsePending));
     const controls = find(el, CONTROLS);
     newController('ClaimsResponsePendingList').handleSetView(
       {

@@ -1,5 +1,5 @@
 import { find, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, utils } from '../../utils';
+import { Controller, controller, draw, newController, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { ListRow } from '../bills/storedBill';
 import type { Filter } from './logRows';
@@ -31,7 +31,7 @@ export class EdiLog extends Controller {
     const { el, state, back } = args;
     this.opened = { ...args };
     if (!back) for (const step of ['EdiFilter', 'EdiSearch'] as const) newController(step);
-    draw(el, fill(views.EdiLog.wrapper, { 'edilog-content': views.EdiLog.content }));
+    draw(el, wrapped(views.EdiLog));
     cb?.();
     if (state !== 'EdiSearch') return;
     setTimeout(() => el.isConnected && !this.opened?.step && this.handleSetViewEdiSearch(), REMEMBERED_STEP_DELAY_MS);

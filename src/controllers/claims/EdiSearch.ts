@@ -4,7 +4,6 @@ import {
   Controller,
   controller,
   draw,
-  fill,
   isSameId,
   latest,
   newController,
@@ -12,6 +11,7 @@ import {
   Store,
   underOverlay,
   utils,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import type { ListRow, StoredBill } from '../bills/storedBill';
@@ -55,7 +55,7 @@ export class EdiSearch extends Controller {
 
   /** `cb` gets the row that is picked. */
   handleSetView({ el, ediSearch, withDrafts }: SearchArguments, cb: (error: null, bill: ListRow) => void): void {
-    const markup = fill(views.EdiSearch.wrapper, { 'edisearch-content': views.EdiSearch.content });
+    const markup = wrapped(views.EdiSearch);
     if (el) draw(el, markup);
     const root = el ?? controller('Lightbox').setViewFullscreen(markup, DIALOG_ID);
     const result = find(root, '#edisearch-result');

@@ -1,13 +1,12 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
-import { find } from '../../toolkit';
 import {
   bindDataToListUi,
   bindDataToUi,
   Controller,
   draw,
   drawList,
-  drawMore,
+  drawTotals,
   everyPage,
   fill,
   Store,
@@ -103,7 +102,7 @@ export class ResponseItemsList extends Controller {
   }
 
   setViewListTotals(el: Element, lines: Lines, template = views.ResponseItemsList.listItemTotal): void {
-    drawMore(find(el, 'ul'), bindDataToUi(template, describeResponseTotals(lines)));
+    drawTotals(el, template, describeResponseTotals(lines));
   }
 
   /** A paper's own totals become the content of `el`. Without any, a totals row joins the list there. */

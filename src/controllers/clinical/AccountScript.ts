@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
+import { Controller, controller, draw, newController, workingCopy, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** The screen under an account that hosts the writing of a prescription. */
@@ -14,7 +14,7 @@ export class AccountScript extends Controller {
   ): void {
     const account = accountScript?.account_script_account;
     if (!account) return controller('App').init('Patient');
-    draw(el, fill(views.AccountScript.wrapper, { 'accountscript-content': views.AccountScript.content }));
+    draw(el, wrapped(views.AccountScript));
     this.opened = { el: find(el, '#accountscript-info'), account };
     workingCopy('AccountScript').write(accountScript);
     cb?.();

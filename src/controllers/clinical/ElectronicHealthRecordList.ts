@@ -1,6 +1,6 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import { type Entry, idOfEntry } from '../../models/clinical/healthRecord';
-import { findAll } from '../../toolkit';
+import { findAll, markCurrent } from '../../toolkit';
 import { Controller, draw, isSameId, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -51,9 +51,7 @@ export class ElectronicHealthRecordList extends Controller {
   setViewCurrent(id?: Id): void {
     if (!this.shown) return;
     const { el, rows } = this.shown;
-    findAll(el, '[data-click]').forEach((row, i) => {
-      row.setAttribute('aria-current', String(isSameId(idOfEntry(rows[i]), id)));
-    });
+    markCurrent(findAll(el, '[data-click]'), (_, i) => isSameId(idOfEntry(rows[i]), id));
   }
 
   getElectronicHealthRecordList(

@@ -46,10 +46,10 @@ export function describeDiagnosis(row: DiagnosisRow): object {
 export class DiagnosisList extends CodeList<'Diagnosis', DiagnosisRow> {
   protected readonly family = 'Diagnosis';
   protected decorate = describeDiagnosis;
-  handleDoSelectDiagnosisList = selectRow;
-  handleDoSelectDiagnosisListAction = actOnRow;
-  handleDoSelectDiagnosisListSelect = answerSelect;
-  handleDoSelectDiagnosisListSelectMulti = answerSelect;
+  readonly handleDoSelectDiagnosisList = selectRow;
+  readonly handleDoSelectDiagnosisListAction = actOnRow;
+  readonly handleDoSelectDiagnosisListSelect = answerSelect;
+  readonly handleDoSelectDiagnosisListSelectMulti = answerSelect;
 
   /** Read-only rows, which answer a click if there is a `cb`. Other lists on the screen keep their own. */
   setViewListDisabled(el: Element, rows: Diagnoses, marginless = false, cb?: Callback<DiagnosisRow> | null): void {

@@ -7,8 +7,8 @@ const MATERIAL_TARIFF = '0201';
 
 export class MaterialList extends CodeList<'Material', MaterialRow> {
   protected readonly family = 'Material';
-  handleDoSelectMaterialList = selectRow;
-  handleDoSelectMaterialListAction = actOnRow;
+  readonly handleDoSelectMaterialList = selectRow;
+  readonly handleDoSelectMaterialListAction = actOnRow;
 
   protected decorate(row: MaterialRow, display: PriceDisplay): object {
     const fields = {

@@ -3,6 +3,6 @@ import { LineAddScreen } from './addScreens';
 export class MaterialNew extends LineAddScreen {
   protected readonly type = 'Material';
   protected readonly searchLabel = '%stringz_materialnew_searchformaterial%';
-  handleDoAddMaterialUi = this.add;
-  handleDoSaveMaterial = this.save;
+  readonly handleDoAddMaterialUi = this.add;
+  readonly handleDoSaveMaterial = this.save;
 }

@@ -4,8 +4,8 @@ import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './c
 
 export class MedicineList extends CodeList<'Medicine', MedicineRow> {
   protected readonly family = 'Medicine';
-  handleDoSelectMedicineList = selectRow;
-  handleDoSelectMedicineListAction = actOnRow;
+  readonly handleDoSelectMedicineList = selectRow;
+  readonly handleDoSelectMedicineListAction = actOnRow;
 
   protected decorate(row: MedicineRow, display: PriceDisplay): object {
     if (!row.medicine_value) {

@@ -3,6 +3,6 @@ import { LineAddScreen } from './addScreens';
 export class MedicineNew extends LineAddScreen {
   protected readonly type = 'Medicine';
   protected readonly searchLabel = '%stringz_medicinenew_searchformedicine%';
-  handleDoAddMedicineUi = this.add;
-  handleDoSaveMedicine = this.save;
+  readonly handleDoAddMedicineUi = this.add;
+  readonly handleDoSaveMedicine = this.save;
 }

@@ -7,12 +7,12 @@ import {
   Controller,
   controller,
   draw,
-  fill,
   newController,
   onThisScreen,
   Store,
   underOverlay,
   utils,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
@@ -60,7 +60,7 @@ export class ModifierNew extends Controller {
     cb: (error: null, lines: Line[]) => void,
   ): void {
     const open = (_: unknown, exclusions: Data<'ModifierExclusion'>[] | null) => {
-      const markup = fill(views.ModifierNew.wrapper, { 'modifiernew-content': views.ModifierNew.content });
+      const markup = wrapped(views.ModifierNew);
       const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.Modifier()), DIALOG_ID);
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));

@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import { Controller, controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
+import { Controller, controller, draw, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
 import { whenSettingsSaved } from './settingsSaved';
 
@@ -10,8 +10,7 @@ export class PracticeScriptSep extends Controller {
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.el = el;
-    const { wrapper, content } = views.PracticeScriptSep;
-    draw(el, fill(wrapper, { 'practicescriptsep-content': content }));
+    draw(el, wrapped(views.PracticeScriptSep));
     cb?.();
     this.handleRefresh();
   }

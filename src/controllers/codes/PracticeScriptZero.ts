@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, orReport, Store, whileLoading } from '../../utils';
+import { Controller, controller, draw, newController, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
 import { whenSettingsSaved } from './settingsSaved';
 
@@ -10,8 +10,7 @@ export class PracticeScriptZero extends Controller {
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.el = el;
-    const { wrapper, content } = views.PracticeScriptZero;
-    draw(el, fill(wrapper, { 'practicescriptzero-content': content }));
+    draw(el, wrapped(views.PracticeScriptZero));
     cb?.();
     this.handleRefresh();
   }

@@ -5,8 +5,8 @@ import { actOnRow, CodeList, priceText, selectRow } from './codeList';
 /** Draws lab codes too. */
 export class ProcedureList extends CodeList<'Procedure', ProcedureRow> {
   protected readonly family = 'Procedure';
-  handleDoSelectProcedureList = selectRow;
-  handleDoSelectProcedureListAction = actOnRow;
+  readonly handleDoSelectProcedureList = selectRow;
+  readonly handleDoSelectProcedureListAction = actOnRow;
 
   protected decorate(row: ProcedureRow): object {
     if (!row.procedure_value) utils.calculate.calculateBilling('procedure', null, row);

@@ -3,6 +3,6 @@ import { LineAddScreen } from './addScreens';
 export class ProcedureNew extends LineAddScreen {
   protected readonly type = 'Procedure';
   protected readonly searchLabel = '%stringz_procedurenew_searchforprocedure%';
-  handleDoAddProcedureUi = this.add;
-  handleDoSaveProcedure = this.save;
+  readonly handleDoAddProcedureUi = this.add;
+  readonly handleDoSaveProcedure = this.save;
 }

@@ -12,7 +12,7 @@ const displayOf = (adjustment: Adjustment, position: number) => ({
 });
 
 export class TarrifAdjustmentList extends Controller {
-  handleDoSelectTarrifAdjustmentList = answerRow;
+  readonly handleDoSelectTarrifAdjustmentList = answerRow;
 
   /** Stored adjustments. A click opens the row's option menu, whose answer goes to `cb`. */
   setViewListDisabled(el: HTMLElement, rows: readonly Adjustment[], cb: RemovalCallback<Adjustment>): void {

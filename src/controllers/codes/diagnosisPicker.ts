@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find } from '../../toolkit';
+import { find, keptFor } from '../../toolkit';
 import { controller, draw, fill, newController, Store, shownIf } from '../../utils';
 import { views } from '../../views';
 import { LiveSearch } from './liveSearch';
@@ -18,10 +18,7 @@ export interface PickerOptions {
 const pickers = new WeakMap<Element, DiagnosisPicker>();
 
 /** Each picker answers its own caller, also after a dialog has drawn another over it. */
-export function pickerAround(control: Element): DiagnosisPicker | undefined {
-  const root = control.closest('.diagnosis-picker');
-  return root ? pickers.get(root) : undefined;
-}
+export const pickerAround = (control: Element): DiagnosisPicker | undefined => keptFor(pickers, control);
 
 /** A search that fails shows as one that found nothing. */
 function findDiagnoses(text: string, onRows: (rows: DiagnosisRow[]) => void): void {

@@ -8,13 +8,14 @@ import {
   Controller,
   controller,
   draw,
-  fill,
+  freshHost,
   newController,
   orReport,
   Store,
   underOverlay,
   utils,
   whileLoading,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
@@ -57,8 +58,7 @@ export class FamilyCheck extends Controller {
   /** `cb` hears of a publication, whether it was stored or not. */
   handleSetView({ el, familyCheck }: FamilyCheckArguments, cb: Opening['cb']): void {
     const { tmp_account_medical_dependent: known, ...account } = familyCheck.family_check_account;
-    draw(el, '<div></div>');
-    const host = find(el, 'div');
+    const host = freshHost(el);
     const setView = (people: DependantRow[] | null) =>
       this.setViewOverview({ el: host, account, people: people ?? [], cb });
     if (known) return setView(known);
@@ -74,7 +74,7 @@ export class FamilyCheck extends Controller {
   private setViewOverview(opening: Opening): void {
     const { el, account, people } = opening;
     const mainMember = people.findLast(isMain);
-    draw(el, fill(views.FamilyCheck.wrapper, { 'familycheck-content': views.FamilyCheck.content }));
+    draw(el, wrapped(views.FamilyCheck));
     draw(find(el, '#familycheck-mainmember'), getViewMainMember(mainMember));
 
     const familyCheckList = Store.FamilyCheckList({

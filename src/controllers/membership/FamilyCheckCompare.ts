@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, focusPlace, hide } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, orReport, Store, underOverlay, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { faultOf, type Merge, withImport, withUpdate } from './familyMerge';
 
@@ -22,9 +22,8 @@ export class FamilyCheckCompare extends Controller {
 
   handleSetView(args: CompareArguments, cb: Published): void {
     this.cache = { ...args, cb };
-    const { wrapper, content } = views.FamilyCheckCompare;
     const tmp_hint = utils.stringz.get('%stringz_familycheck_comparehint%');
-    draw(args.el, bindDataToUi(fill(wrapper, { 'familycheckcompare-content': content }), { tmp_hint }));
+    draw(args.el, bindDataToUi(wrapped(views.FamilyCheckCompare), { tmp_hint }));
     this.handleDoRevertChangesUi();
     focusPlace(find(args.el, 'h2'));
   }

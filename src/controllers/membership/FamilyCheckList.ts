@@ -45,9 +45,7 @@ export class FamilyCheckList extends Controller {
     drawTable(el, { rows, displayOf, headings, item }, (row) => cb(null, row));
   }
 
-  handleDoSelectFamilyCheckList(position: string, row: Element): void {
-    answerRow(position, row);
-  }
+  readonly handleDoSelectFamilyCheckList = answerRow;
 
   getFamilyCheckList(record: Rec<'FamilyCheckList'>, cb: Callback<Rec<'FamilyCheckList'>>): void {
     record.get(record, cb);

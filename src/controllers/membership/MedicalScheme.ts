@@ -1,7 +1,7 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { FlatMembership, NestedMembership } from '../../models/membership/records';
 import { find, hide, show } from '../../toolkit';
-import { Controller, controller, draw, drawMore } from '../../utils';
+import { Controller, controller, drawMore, freshHost } from '../../utils';
 import { views } from '../../views';
 
 type Admin = Data<'MedicalSchemeAdmin'>;
@@ -113,9 +113,8 @@ export class MedicalScheme extends Controller {
         hide(el.querySelector('[id="medicalscheme-membership"]'));
         if (picker.returnNull) cb(null, null);
       } else if (picker.setViewPlans && planHost) {
-        draw(planHost, '<div></div>');
         show(planHost);
-        picker.setViewPlans(find(planHost, 'div'), admin.medical_scheme_admin_id, (_failure, plan) =>
+        picker.setViewPlans(freshHost(planHost), admin.medical_scheme_admin_id, (_failure, plan) =>
           cb(null, {
             medical_scheme_admin: admin,
             medical_scheme_plan: plan ?? undefined,

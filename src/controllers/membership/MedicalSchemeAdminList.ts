@@ -49,13 +49,9 @@ export class MedicalSchemeAdminList extends Controller {
     this.getMedicalSchemeAdminList(Store.MedicalSchemeAdmin(), whileLoading(el, orReport(setView, onFailure)));
   }
 
-  handleDoSelectMedicalScheme(select: HTMLSelectElement): void {
-    answerSelect(select);
-  }
+  readonly handleDoSelectMedicalScheme = answerSelect;
 
-  handleDoSelectMedicalSchemeMulti(select: HTMLSelectElement): void {
-    answerSelect(select);
-  }
+  readonly handleDoSelectMedicalSchemeMulti = answerSelect;
 
   getMedicalSchemeAdminList(record: Rec<'MedicalSchemeAdmin'>, cb: Callback<Admin[]>): void {
     record.get(record, asList(cb));

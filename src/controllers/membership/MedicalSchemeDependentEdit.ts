@@ -66,9 +66,7 @@ export class MedicalSchemeDependentEdit extends Controller {
     controller('MedicalSchemeDependentList').getPeople(accountUuid, deliver, activeOnly);
   }
 
-  handleDoSelectMedicalSchemeDependent(select: HTMLSelectElement): void {
-    answerSelect(select);
-  }
+  readonly handleDoSelectMedicalSchemeDependent = answerSelect;
 
   handleSetViewInput(args: PeopleArguments & { remove?: boolean }, cb: ActionCallback): void {
     const { el, medicalSchemeDependentEdit, remove } = args;

@@ -1,7 +1,18 @@
 import type { Callback } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
 import { find, findAll, show } from '../../toolkit';
-import { Controller, controller, draw, drawMore, fill, orReport, Store, utils, whileLoading } from '../../utils';
+import {
+  Controller,
+  controller,
+  draw,
+  drawMore,
+  fill,
+  freshHost,
+  orReport,
+  Store,
+  utils,
+  whileLoading,
+} from '../../utils';
 import { views } from '../../views';
 import { ADMIN_SELECT, PLAN_SELECT } from './MedicalScheme';
 
@@ -34,9 +45,7 @@ export class MedicalSchemeNew extends Controller {
     const accountUuid = medicalScheme?.medical_scheme_account_uuid?.trim();
     const form: Form = { hasStored: !!accountUuid };
     this.cache = form;
-    // A host of its own: an answer that is still out for the account before is dropped.
-    draw(el, '<div></div>');
-    const host = find(el, 'div');
+    const host = freshHost(el);
 
     function setViewNumber(stored?: NestedMembership): void {
       const inputs = find(host, '[id="medicalschemenew-input"]');

@@ -30,9 +30,7 @@ export class MedicalSchemePlanList extends Controller {
     loadSchemeSelect(host, { ...this.selectOf(adminId, id, preselect), showLabel: true, required }, cb);
   }
 
-  handleDoSelectMedicalScheme(select: HTMLSelectElement): void {
-    answerSelect(select);
-  }
+  readonly handleDoSelectMedicalScheme = answerSelect;
 
   getMedicalSchemePlanList(record: Rec<'MedicalSchemePlan'>, cb: Callback<Plan[]>): void {
     record.get(record, asList(cb));

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find, show } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 
 interface MovementArguments {
@@ -16,8 +16,7 @@ export class FinancialMovement extends Controller {
     const claim = financialMovement?.financial_movement_claims;
     if (!claim) return controller('App').initEarlierScreen();
     this.cache = { el, claim };
-    const { wrapper, content } = views.FinancialMovement;
-    draw(el, fill(wrapper, { 'financialmovement-content': content }));
+    draw(el, wrapped(views.FinancialMovement));
     cb?.();
   }
 

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, hide } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, fill, newController, Store, utils } from '../../utils';
+import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
 import type { Lines } from './allocation';
@@ -25,13 +25,12 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
       }),
     } = financialMovementAdd;
     this.opened = { el, request: { ...financialMovementAdd, financial_movement_add_meta: meta }, onStored };
-    const { wrapper, content } = views.FinancialMovementAdd;
     const header = {
       tmp_financial_movement_meta_dos: meta.financial_movement_meta_dos,
       tmp_account_uuid: claim.account_uuid,
       tmp_bill_uuid: escapeText(claimNumberOf(claim.claim_number)),
     };
-    draw(el, bindDataToUi(fill(wrapper, { 'financialmovementadd-content': content }), header));
+    draw(el, bindDataToUi(wrapped(views.FinancialMovementAdd), header));
     controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
     this.setViewMovementAllocateList(refused);
   }

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { JournalRow } from '../../models/payments/stored';
 import { find, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 
@@ -17,7 +17,7 @@ export class Journal extends Controller {
   handleSetViewQov({ el, journal }: { el: HTMLElement; journal?: Opened }, cb?: () => void): void {
     if (!journal) return controller('App').initEarlierScreen();
     this.cache = { el, journal };
-    draw(el, fill(views.Journal.wrapper, { 'journal-content': views.Journal.content }));
+    draw(el, wrapped(views.Journal));
     cb?.();
   }
 

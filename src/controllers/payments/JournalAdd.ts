@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, fill, newController, Store, utils } from '../../utils';
+import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
 import { fromCents, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { allocatedCents, type Lines } from './allocation';
@@ -43,7 +43,7 @@ export class JournalAdd extends SendsOnce<Request> {
       tmp_account_uuid: reference,
       tmp_bill_uuid: escapeText(bill_claim?.bill_id || bill_bill?.bill_uuid),
     };
-    draw(el, bindDataToUi(fill(views.JournalAdd.wrapper, { 'journaladd-content': views.JournalAdd.content }), header));
+    draw(el, bindDataToUi(wrapped(views.JournalAdd), header));
     controller('App').setViewPatient({ name: controller('Person').getPersonFullName(bill_person), reference });
 
     newController('AllocateNew').handleSetViewAllocateList(

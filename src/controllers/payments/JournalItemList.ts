@@ -18,9 +18,7 @@ export class JournalItemList extends Controller {
     drawSettledLines(el, rows, views.JournalItemList, cb);
   }
 
-  handleDoSelectJournalItemList(index: string, row: Element): void {
-    answerRow(index, row);
-  }
+  readonly handleDoSelectJournalItemList = answerRow;
 
   getJournalItemList(record: Rec<'JournalItemList'>, cb: Callback<Rec<'JournalItemList'>>): void {
     record.get(record, cb);

@@ -27,7 +27,5 @@ export class JournalList extends Controller {
     drawTable(el, { rows, headings, item, displayOf: describeJournal }, (row) => cb(null, row));
   }
 
-  handleDoSelectJournalList(index: string, row: Element): void {
-    answerRow(index, row);
-  }
+  readonly handleDoSelectJournalList = answerRow;
 }

@@ -1,6 +1,6 @@
 import type { PayRow } from '../../models/payments/stored';
 import { find, show, showOnly } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, shownIf, workingCopy } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, newController, shownIf, workingCopy, wrapped } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { accountsOf, describePayHeader } from './payRows';
@@ -21,7 +21,7 @@ export class Pay extends Controller {
       tmp_pay_full_name: name,
       tmp_pay_id_or_dob: person && controller('Person').getIdNumberOrDob(person),
     };
-    draw(el, bindDataToUi(fill(views.Pay.wrapper, { 'pay-content': views.Pay.content }), header));
+    draw(el, bindDataToUi(wrapped(views.Pay), header));
     controller('App').setViewPatient(name ? { name, reference: accountsOf(pay) } : null);
     workingCopy('Pay').write(pay);
     cb?.();

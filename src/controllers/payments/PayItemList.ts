@@ -1,5 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
+import { keptFor } from '../../toolkit';
 import { bindDataToListUi, Controller, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerRow } from '../core/choices';
@@ -9,10 +10,6 @@ import { describePaidLine, drawSettledLines } from './settledLines';
 
 /** Kept with its element, so that a grid answers its own cells whichever controller is registered. */
 const grids = new WeakMap<Element, AllocationGrid>();
-
-function gridOf(control: Element | null): AllocationGrid | undefined {
-  return control ? (grids.get(control) ?? gridOf(control.parentElement)) : undefined;
-}
 
 function drawGrid(options: GridOptions, headings: string, item: string, ...cells: Cell[]): AllocationGrid {
   const grid = new AllocationGrid(options, { headings, item, cells });
@@ -42,15 +39,15 @@ export class PayItemList extends Controller {
   }
 
   handleDoUpdateTotal(index: string, cell: Cell, input: Element): void {
-    gridOf(input)?.type(Number(index), cell);
+    keptFor(grids, input)?.type(Number(index), cell);
   }
 
   handleDoUpdateAutoAllocate(index: string, cell: Cell, input: Element): void {
-    gridOf(input)?.fillIfEmpty(Number(index), cell);
+    keptFor(grids, input)?.fillIfEmpty(Number(index), cell);
   }
 
   handleDoLeaveCell(index: string, cell: Cell, input: Element): void {
-    gridOf(input)?.tidy(Number(index), cell);
+    keptFor(grids, input)?.tidy(Number(index), cell);
   }
 
   /** A stored payment's. `cb` gets the line that is picked. */
@@ -64,9 +61,7 @@ export class PayItemList extends Controller {
     drawSettledLines(el, rows, views.PayItemList, cb);
   }
 
-  handleDoSelectPayItemList(index: string, row: Element): void {
-    answerRow(index, row);
-  }
+  readonly handleDoSelectPayItemList = answerRow;
 
   /** A stored payment's lines as markup for a report. Without lines there is none. */
   getViewListOutput(lines: readonly StoredLine[], item = views.PayItemList.listItemOutputNoTotal): string {

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
-import { Controller, controller, draw, drawList, everyPage, fill, Store } from '../../utils';
+import { Controller, controller, draw, drawList, everyPage, fill, Store, wrapped } from '../../utils';
 import { calculatePayTotals, sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerSwitch, RowSelection } from '../core/selection';
@@ -23,7 +23,7 @@ export class PayList extends Controller {
   /** Every page of the query, with a switch on each row. */
   handleSetView({ el, payList, onRows, onSelect }: ListArguments, cb: Callback<LoggedPay>): void {
     this.cache = { rows: [], cb, onSelect };
-    draw(el, fill(views.PayList.wrapper, { 'paylist-content': views.PayList.content }));
+    draw(el, wrapped(views.PayList));
     const list = find(el, '#paylist');
     everyPage<Rec<'PayList'>, LoggedPay>(list, {
       request: (offset, onPage) => this.getPayList(Store.PayList({ ...payList, pay_list_current_ctx: offset }), onPage),
@@ -57,9 +57,7 @@ export class PayList extends Controller {
     if (row) this.cache.cb?.(null, row);
   }
 
-  handleDoSelectPayListSelect(control: Element): void {
-    answerSwitch(control);
-  }
+  readonly handleDoSelectPayListSelect = answerSwitch;
 
   /** A report's rows. Each payment's lines are `tmp_pay_item`, drawn with the inner template. */
   setViewListReportCustom(

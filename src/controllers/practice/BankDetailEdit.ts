@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, draw, fill, newController } from '../../utils';
+import { Controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { BankDetailAction, BankDetailFormCallback } from './BankDetailNew';
 
@@ -13,7 +13,7 @@ export class BankDetailEdit extends Controller {
     cb: BankDetailFormCallback,
   ): void {
     this.cache.cb = cb;
-    draw(el, fill(views.BankDetailEdit.wrapper, { 'bankdetailedit-content': views.BankDetailEdit.content }));
+    draw(el, wrapped(views.BankDetailEdit));
     newController('BankDetailNew').handleSetView(
       { el: find(el, '#bankdetailedit-contentmanage'), bankDetail, edit: true },
       (...answer) => this.handleBankDetailEditCallback(...answer),

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToListUi, draw, fill, Store, utils } from '../../utils';
+import { bindDataToListUi, draw, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AdminList, stripe } from './adminList';
 
@@ -29,7 +29,7 @@ export class LoginLogList extends AdminList<Login> {
     { el, loginLogList }: { el: HTMLElement; loginLogList: Rec<'LoginLogList'> },
     cb?: Callback<never>,
   ): void {
-    draw(el, fill(this.view.wrapper, { 'loginloglist-content': this.view.content }));
+    draw(el, wrapped(this.view));
     const request = (offset: number, answered: Callback<Rec<'LoginLogList'>>) =>
       this.getLoginLogList(Store.LoginLogList({ ...loginLogList, login_log_list_current_ctx: offset }), answered);
     this.load(find(el, '#loginloglist'), { request, rowsOf: (answer) => answer.login_log_list_results }, cb);

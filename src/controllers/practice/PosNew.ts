@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { fill, getDataFromUi, Store, utils } from '../../utils';
+import { fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AddDialog } from '../core/panes';
 
@@ -9,7 +9,7 @@ const FIELDS = ['pos_location'] as const;
 export class PosNew extends AddDialog<Data<'Pos'>> {
   handleSetView(_args: object, cb: Callback<Data<'Pos'>>): void {
     const content = fill(views.PosNew.content, { 'posnew-form': views.Pos.form });
-    this.open(fill(views.PosNew.wrapper, { 'posnew-content': content }), Store.Pos(), cb);
+    this.open(wrapped(views.PosNew, content), Store.Pos(), cb);
   }
 
   handleDoSavePosUi(form: HTMLElement): void {

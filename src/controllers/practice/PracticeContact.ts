@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, fill, isSameId, newController, Store } from '../../utils';
+import { bindDataToUi, controller, isSameId, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, isPreselected, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
@@ -38,11 +38,10 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
   };
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const { wrapper, content } = views.PracticeContact;
     this.cache.reload = openPane<DoctorContact>(
       el,
       {
-        markup: fill(wrapper, { 'practicecontact-content': content }),
+        markup: wrapped(views.PracticeContact),
         fetch: (done) => {
           this.cache.practiceContactResult = [];
           this.fetchAttending(done);

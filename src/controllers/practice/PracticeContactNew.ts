@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { fill, getDataFromUi, Store, utils } from '../../utils';
+import { fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AddDialog } from '../core/panes';
 import type { Doctor } from './doctors';
@@ -42,7 +42,7 @@ export class PracticeContactNew extends AddDialog<Doctor> {
   ): void {
     this.cache.type = practiceContactNew?.practice_contact_new_type;
     const content = fill(views.PracticeContactNew.content, { 'practicecontactnew-form': views.Practice.form });
-    this.open(fill(views.PracticeContactNew.wrapper, { 'practicecontactnew-content': content }), Store.Practice(), cb);
+    this.open(wrapped(views.PracticeContactNew, content), Store.Practice(), cb);
   }
 
   handleDoSavePracticeContactUi(form: HTMLElement): void {

@@ -1,6 +1,6 @@
 import type { Callback, Data } from '../../models';
 import type { Target } from '../../toolkit';
-import { Controller, controller, fill, newController, Store } from '../../utils';
+import { Controller, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
@@ -20,11 +20,10 @@ export class PracticeLocation extends Controller {
   cache: { posResult: Location[]; reload?: () => void } = { posResult: [] };
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const { wrapper, content } = views.PracticeLocation;
     this.cache.reload = openPane<Location>(
       el,
       {
-        markup: fill(wrapper, { 'practicelocation-content': content }),
+        markup: wrapped(views.PracticeLocation),
         fetch: (done) => this.fetch(done),
         setViewTable: (el, posListResults, done) => controller('PosList').setViewTable({ el, posListResults }, done),
         remove: ({ pos_id }, done) => controller('Pos').setPos(Store.Pos({ pos_id, pos_active: false }), done),

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { closeDialogs, find } from '../../toolkit';
-import { Controller, controller, fill, Store } from '../../utils';
+import { Controller, controller, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { searchAnswer } from '../shell/searchAnswer';
 import type { Doctor } from './doctors';
@@ -9,8 +9,7 @@ import type { Doctor } from './doctors';
 export class PracticeSearch extends Controller {
   /** `cb` gets the doctor that is picked; it is not called when the dialog is closed. */
   handleSetView(_args: object, cb: Callback<Doctor>): void {
-    const { wrapper, content } = views.PracticeSearch;
-    const markup = fill(wrapper, { 'practicesearch-content': content });
+    const markup = wrapped(views.PracticeSearch);
     const dialog = controller('Lightbox').setViewFullscreen(markup, 'practicesearch-lightbox');
     controller('Search').handleSetViewType<Doctor>(
       {

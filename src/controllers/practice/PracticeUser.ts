@@ -5,11 +5,11 @@ import {
   Controller,
   controller,
   draw,
-  fill,
   newController,
   orReport,
   Store,
   underOverlay,
+  wrapped,
 } from '../../utils';
 import { views } from '../../views';
 import type { UserAccount } from './PracticeUserList';
@@ -27,7 +27,7 @@ export class PracticeUser extends Controller {
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache = { el };
-    draw(el, fill(views.PracticeUser.wrapper, { 'practiceuser-content': views.PracticeUser.content }));
+    draw(el, wrapped(views.PracticeUser));
     cb?.();
     this.handleSetViewPracticeUserList();
   }

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { findAll } from '../../toolkit';
+import { findAll, markCurrent } from '../../toolkit';
 import { Controller, controller, drawList, escapeText, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
 
@@ -71,8 +71,6 @@ export class PracticeUserList extends Controller {
   private markPicked(): void {
     const { el, practiceUser, picked } = this.cache;
     if (!el || !picked) return;
-    for (const [position, row] of findAll(el, '.row[data-click]').entries()) {
-      row.setAttribute('aria-current', String(practiceUser[position]?.user_id === picked.user_id));
-    }
+    markCurrent(findAll(el, '.row[data-click]'), (_, i) => practiceUser[i]?.user_id === picked.user_id);
   }
 }

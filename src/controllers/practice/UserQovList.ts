@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { draw, fill, Store } from '../../utils';
+import { draw, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AdminList } from './adminList';
 
@@ -11,7 +11,7 @@ export class UserQovList extends AdminList<EditionUser> {
   protected readonly sortKey = 'user_qov_timestamp';
 
   handleSetView({ el, userQovList }: { el: HTMLElement; userQovList: Rec<'UserQovList'> }, cb?: Callback<never>): void {
-    draw(el, fill(this.view.wrapper, { 'userqovlist-content': this.view.content }));
+    draw(el, wrapped(this.view));
     const request = (offset: number, answered: Callback<Rec<'UserQovList'>>) =>
       this.getUserQovList(Store.UserQovList({ ...userQovList, user_qov_list_current_ctx: offset }), answered);
     this.load(find(el, '#userqovlist'), { request, rowsOf: (answer) => answer.user_qov_list_results }, cb);

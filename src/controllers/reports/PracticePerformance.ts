@@ -1,5 +1,5 @@
 import type { Callback, Data } from '../../models';
-import { find, findAll, hide, show, toggle } from '../../toolkit';
+import { find, findAll, hide, markCurrent, show, toggle } from '../../toolkit';
 import { controller, fill, Store, utils } from '../../utils';
 import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
@@ -113,10 +113,7 @@ export class PracticePerformance extends ChartReportScreen {
   };
 
   private markChosenTab(): void {
-    findAll(this.part('navigation'), '.menu-item').forEach((entry, i) => {
-      const isChosen = TABS[i] === this.cache.chosen;
-      entry.classList.toggle('menu-qov-items-imitate-selected', isChosen);
-      entry.setAttribute('aria-current', String(isChosen));
-    });
+    const entries = findAll(this.part('navigation'), '.menu-item');
+    markCurrent(entries, (_, i) => TABS[i] === this.cache.chosen, 'menu-qov-items-imitate-selected');
   }
 }

@@ -1,5 +1,5 @@
 import { enhance, find, focusPlace, isFocusLost, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { ReportScreen } from './reportScreen';
 
@@ -9,7 +9,7 @@ export class Report extends Controller {
 
   handleSetViewQov({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache = { el };
-    draw(el, fill(views.Report.wrapper, { 'report-content': views.Report.content }));
+    draw(el, wrapped(views.Report));
     cb?.();
   }
 

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import { AGE_BUCKETS, type AgedCents } from '../../models/money/ageBuckets';
 import { find } from '../../toolkit';
-import { bindDataToListUi, bindDataToUi, drawList, drawMore, Store, utils } from '../../utils';
+import { bindDataToListUi, drawList, drawTotals, Store, utils } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import type { Side } from '../bills/billFigures';
@@ -35,7 +35,7 @@ function drawGroups(page: HTMLElement, bills: readonly StoredBill[], side: Side,
     item: listItem,
     headings: side === 'patient' ? listItemHeaddingPatient : listItemHeaddingScheme,
   });
-  drawMore(find(el, 'ul'), bindDataToUi(listItemTotal, amountsOf('tmp', cents)));
+  drawTotals(el, listItemTotal, amountsOf('tmp', cents));
 }
 
 /** What the patients owe, account by account, or what the schemes owe; each by its age. */

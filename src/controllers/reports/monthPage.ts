@@ -1,7 +1,8 @@
 /** Draws the monthly report's page. */
+
 import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
-import { bindDataToListUi, bindDataToUi, controller, draw, drawList, drawMore, shownIf } from '../../utils';
+import { bindDataToListUi, bindDataToUi, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { KINDS, listOf, type Section } from './monthSections';
@@ -90,7 +91,7 @@ function drawSummary(el: HTMLElement, { summary, cents: { debit, credit } }: Mon
   } = views.ReportTransactionMonth;
   const total = describeSummaryRow({ label: '%stringz_report_total%', debit, credit, balance: debit - credit });
   drawList(el, { rows: summary.map(describeSummaryRow), item, headings });
-  drawMore(find(el, 'ul'), bindDataToUi(listItemSummaryTotal, total));
+  drawTotals(el, listItemSummaryTotal, total);
 }
 
 export function drawMonthPage(el: HTMLElement, page: MonthPage): void {

@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import { Controller, controller, draw, fill, Store, underOverlay, utils } from '../../utils';
+import { Controller, controller, draw, Store, underOverlay, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** Writes never time out, and whoever logs out walks away from the desk. */
@@ -14,7 +14,7 @@ function forgetUser(): void {
 
 export class LogOut extends Controller {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    draw(el, fill(views.LogOut.wrapper, { 'logout-content': views.LogOut.content }));
+    draw(el, wrapped(views.LogOut));
     cb?.();
   }
 

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 
 interface MemoNewArguments {
@@ -25,7 +25,7 @@ export class MemoNew extends Controller {
   handleSetView({ el, memoNew, memo }: MemoNewArguments, cb?: Callback<Rec<'MemoNew'>>): void {
     this.cache = { el, memoNew, cb };
     const content = fill(views.MemoNew.content, { 'memonew-memoform': views.Memo.form });
-    draw(el, bindDataToUi(fill(views.MemoNew.wrapper, { 'memonew-content': content }), Store.Memo(memo)));
+    draw(el, bindDataToUi(wrapped(views.MemoNew, content), Store.Memo(memo)));
   }
 
   handleDoAddMemoNewUi(form: HTMLElement): void {

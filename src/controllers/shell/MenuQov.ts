@@ -1,4 +1,4 @@
-import { centreInRow, find, findAll, hide, parse, scrollToTop } from '../../toolkit';
+import { centreInRow, find, findAll, hide, markCurrent, parse, scrollToTop } from '../../toolkit';
 import { Controller, controller, draw, drawList, fill, findOperation, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
@@ -124,11 +124,7 @@ export class MenuQov extends Controller {
   /** Makes the named tab the current one without drawing it, for a screen that shows another than the one chosen. */
   markSubMenuQov(name: string | undefined): void {
     main.navigation.cache.currentSubController = name ?? null;
-    this.tabs().forEach((el, i) => {
-      const current = this.cache.subMenuItems[i]?.controllers_class === name;
-      el.classList.toggle(SELECTED_TAB, current);
-      el.setAttribute('aria-current', String(current));
-    });
+    markCurrent(this.tabs(), (_, i) => this.cache.subMenuItems[i]?.controllers_class === name, SELECTED_TAB);
     centreInRow(this.tabs().find((el) => el.classList.contains(SELECTED_TAB)));
   }
 

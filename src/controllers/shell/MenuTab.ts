@@ -1,3 +1,4 @@
+import { markCurrent } from '../../toolkit';
 import { Controller, drawList } from '../../utils';
 import { views } from '../../views';
 
@@ -22,10 +23,7 @@ export class MenuTab extends Controller {
   }
 
   handleDoSelectMenuItem(type: string, chosen: Element): void {
-    for (const tab of chosen.parentElement?.children ?? []) {
-      for (const name of CHOSEN) tab.classList.toggle(name, tab === chosen);
-      tab.setAttribute('aria-current', String(tab === chosen));
-    }
+    markCurrent([...(chosen.parentElement?.children ?? [])], (tab) => tab === chosen, ...CHOSEN);
     this.cache.cb?.(type);
   }
 }

@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
+import { Controller, controller, draw, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** How long "Memo Updated" stands before the form comes back. */
@@ -9,7 +9,7 @@ const RELOAD_AFTER_MS = 3000;
 /** The dashboard's memo board: one text that all users of the practice share. It loads the memo; `MemoNew` saves it. */
 export class PracticeMemo extends Controller {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    draw(el, fill(views.PracticeMemo.wrapper, { 'practicememo-content': views.PracticeMemo.content }));
+    draw(el, wrapped(views.PracticeMemo));
     cb?.();
 
     this.load(find(el, '#practicememo-memoform'));

@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, drawMore, fill, latest, Store } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, drawMore, latest, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** In the order in which they are counted and shown. */
@@ -29,8 +29,7 @@ function conclude(host: HTMLElement, anyFailed: boolean): void {
 /** The dashboard's counts of claims that wait for someone. Each leads to those claims in the EDI log. */
 export class PracticeRequiresAttention extends Controller {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const { wrapper, content } = views.PracticeRequiresAttention;
-    draw(el, fill(wrapper, { 'practicerequiresattention-content': content }));
+    draw(el, wrapped(views.PracticeRequiresAttention));
     cb?.();
 
     const host = find(el, '#practicerequiresattention-notification');

@@ -1,5 +1,5 @@
 import { find, show, showOnly } from '../../toolkit';
-import { Controller, type ControllerName, controller, draw, fill, newController } from '../../utils';
+import { Controller, type ControllerName, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import { settingsPanes } from '../../views/shell/Settings';
 
@@ -15,7 +15,7 @@ export class Settings extends Controller {
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.el = el;
-    draw(el, fill(views.Settings.wrapper, { 'settings-content': views.Settings.content }));
+    draw(el, wrapped(views.Settings));
     cb?.();
   }
 
