@@ -4,8 +4,8 @@ import type { Data } from '../../models';
 import type { AccountHeader } from '../../models/accounts/account';
 import { controller, reportProblem, utils } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
-import { parsedBlob } from '../bills/drafts';
 import { describeTotals } from '../bills/lineDisplay';
+import { parsedBlob } from '../core/drafts';
 import { TBA } from '../reports/billDetails';
 import { billOnPaper, shownLines } from '../reports/unstoredBills';
 

@@ -17,9 +17,9 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
+import { readDraft } from '../core/drafts';
 import { billOnPaper } from '../reports/unstoredBills';
 import { type BillData, billInProgress } from './billInProgress';
-import { readDraft } from './drafts';
 import { linesOf } from './lines';
 import { prepared } from './submission';
 

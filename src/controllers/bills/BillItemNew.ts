@@ -2,7 +2,7 @@ import type { Data } from '../../models';
 import { find, toggle } from '../../toolkit';
 import { Controller, draw, newController } from '../../utils';
 import { views } from '../../views';
-import { LiveSearch } from '../codes/liveSearch';
+import { LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
 import { convertCtxToBillItem, isPrivateBill, type Line, priceLine } from './lines';

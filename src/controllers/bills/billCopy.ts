@@ -1,7 +1,7 @@
 /** New bills that start from an earlier one: repeats, and copies from the history or from a quotation. */
 import { controller, isSameId, onThisScreen, orReport, reportProblem, Store, underOverlay, utils } from '../../utils';
+import { parsedBlob } from '../core/drafts';
 import { type BillData, withKinds } from './billInProgress';
-import { parsedBlob } from './drafts';
 import { assignMissingItemUuids, withoutBodyModifiers } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';

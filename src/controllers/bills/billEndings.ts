@@ -1,8 +1,8 @@
 /** The three ends of a bill in progress, on whichever screen it is captured: submitted, saved for later, discarded. */
 import { config } from '../../config';
 import { controller, onThisScreen, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
+import { type Resumed, retireDraft, storeDraft } from '../core/drafts';
 import type { BillData, BillInProgress } from './billInProgress';
-import { type Resumed, retireDraft, storeDraft } from './drafts';
 import { isClaim } from './payer';
 import { draftOf, prepared } from './submission';
 
@@ -68,13 +68,7 @@ function showOutcome(answer: BillData): void {
 }
 
 export function saveForLater(inProgress: BillInProgress, leave: () => void): void {
-  inProgress.moveTo('sending');
-  storeDraft(draftOf(inProgress.bill), {
-    replaces: resumedFrom(inProgress.bill),
-    onStored: () => inProgress.moveTo('stored'),
-    onFailure: () => inProgress.moveTo('open'),
-    leave,
-  });
+  storeDraft(inProgress, draftOf(inProgress.bill), { replaces: resumedFrom(inProgress.bill), leave });
 }
 
 /** The draft of a resumed bill goes with it, for a user who may delete claims. */

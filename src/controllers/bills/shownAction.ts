@@ -1,8 +1,8 @@
 import type { Callback } from '../../models';
 import { hide, show } from '../../toolkit';
 import { controller, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { ConfirmedAction } from '../core/confirmedAction';
 import { main } from '../shell/main';
-import { ConfirmedAction } from './confirmedAction';
 
 /**
  * An action on the bill or claim on show: over the claim screen, or as a screen with nothing beneath its dialogs.

@@ -2,7 +2,7 @@
 import type { Data } from '../../models';
 import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
 import { controller, newController, onThisScreen, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
-import { readDraft } from '../bills/drafts';
+import { readDraft } from '../core/drafts';
 
 export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
 

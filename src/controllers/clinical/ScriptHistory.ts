@@ -12,7 +12,7 @@ import {
   underOverlay,
 } from '../../utils';
 import { views } from '../../views';
-import { parsedBlob } from '../bills/drafts';
+import { parsedBlob } from '../core/drafts';
 import type { CopyAction, Draft } from './scriptDraft';
 
 /** An account's stored prescriptions, each of which can be printed or copied. */

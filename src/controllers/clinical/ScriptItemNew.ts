@@ -3,7 +3,7 @@ import type { MedicineRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, newController, orReport, Store } from '../../utils';
 import { views } from '../../views';
-import { LiveSearch } from '../codes/liveSearch';
+import { LiveSearch } from '../core/liveSearch';
 import { convertCtxToScriptItem, type Item } from './scriptItems';
 
 function findMedicines(medicine_search_code: string, onRows: (rows: MedicineRow[]) => void): void {

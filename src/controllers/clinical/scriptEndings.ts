@@ -2,7 +2,7 @@
 import type { Composite } from '../../models/accounts/account';
 import { toggle } from '../../toolkit';
 import { controller, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
-import { storeDraft } from '../bills/drafts';
+import { storeDraft } from '../core/drafts';
 import { type Draft, prepared, problemWith } from './scriptDraft';
 import type { ScriptInProgress } from './scriptInProgress';
 
@@ -37,9 +37,5 @@ export function publish(inProgress: ScriptInProgress, account?: Composite): void
 
 export function saveForLater(inProgress: ScriptInProgress, leave: () => void): void {
   if (!mayStore(inProgress)) return;
-  inProgress.moveTo('sending');
-  storeDraft(
-    { cache_new_type: 'script', cache_new_blob: inProgress.draft },
-    { onStored: () => inProgress.moveTo('stored'), onFailure: () => inProgress.moveTo('open'), leave },
-  );
+  storeDraft(inProgress, { cache_new_type: 'script', cache_new_blob: inProgress.draft }, { leave });
 }

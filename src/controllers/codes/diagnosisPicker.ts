@@ -3,7 +3,7 @@ import type { DiagnosisRow } from '../../models/codes/records';
 import { find, keptFor } from '../../toolkit';
 import { controller, draw, fill, newController, Store, shownIf } from '../../utils';
 import { views } from '../../views';
-import { LiveSearch } from './liveSearch';
+import { LiveSearch } from '../core/liveSearch';
 
 export interface PickerOptions {
   el: HTMLElement;

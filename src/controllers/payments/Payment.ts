@@ -3,7 +3,7 @@ import type { PayDraft } from '../../models/payments/records';
 import { find, show } from '../../toolkit';
 import { Controller, controller, draw, newController, utils } from '../../utils';
 import { views } from '../../views';
-import { readDraft } from '../bills/drafts';
+import { readDraft } from '../core/drafts';
 import { main } from '../shell/main';
 
 const STEPS = ['PaymentAdd', 'PaymentFilter', 'PaymentSearch', 'JournalSearch'] as const;

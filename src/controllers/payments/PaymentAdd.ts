@@ -17,7 +17,7 @@ import {
 } from '../../utils';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
-import { type Resumed, retireDraft, storeDraft } from '../bills/drafts';
+import { type Resumed, retireDraft, storeDraft } from '../core/drafts';
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
@@ -90,19 +90,13 @@ export class PaymentAdd extends Controller {
     const { capture } = this;
     controller('Lightbox').removeViewFullscreen();
     if (capture.stage !== 'open') return;
-    capture.moveTo('sending');
     const draft = {
       cache_new_type: 'pay',
       cache_new_blob: revived('PayDraft', capture.payment),
       cache_new_account_uuid: accountOf(capture.payment),
       cache_new_location_id: capture.payment.pay_new_location_id,
     };
-    storeDraft(draft, {
-      replaces: this.resumedFrom,
-      onStored: () => capture.moveTo('stored'),
-      onFailure: () => capture.moveTo('open'),
-      leave: () => this.handleGoBack(),
-    });
+    storeDraft(capture, draft, { replaces: this.resumedFrom, leave: () => this.handleGoBack() });
   }
 
   /** Discards the payment. The draft of a resumed one goes with it, for a user who may edit payments. */

@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { controller, orReport, staysOnScreen, underOverlay } from '../../utils';
-import { ConfirmedAction } from '../bills/confirmedAction';
+import { ConfirmedAction } from '../core/confirmedAction';
 
 /** Deletes the payment or journal that is on the screen. Afterwards there is nothing left to show, so it leads home. */
 export abstract class Deletion extends ConfirmedAction<string> {

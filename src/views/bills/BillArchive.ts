@@ -1,4 +1,4 @@
-import { confirmation, success } from './actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 export const BillArchive = {
   content: confirmation({
@@ -8,7 +8,7 @@ export const BillArchive = {
     click: 'BillArchive.handleDoBillArchiveUi',
     back: 'BillArchive.handleGoBack',
   }),
-  contentSuccess: success(
+  contentSuccess: outcome(
     '%stringz_app_opperationsuccessful%',
     '%stringz_billarchive_billsuccessfullyremovedfrompatientaccount%',
     'BillArchive.handleRefreshApp',

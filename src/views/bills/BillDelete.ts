@@ -1,4 +1,4 @@
-import { confirmation, success } from './actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 export const BillDelete = {
   content: confirmation({
@@ -9,7 +9,7 @@ export const BillDelete = {
     click: 'BillDelete.handleDoBillDeleteUi',
     back: 'BillDelete.handleGoBack',
   }),
-  contentSuccess: success(
+  contentSuccess: outcome(
     '%stringz_app_opperationsuccessful%',
     '%stringz_billdelete_billsuccessfullyremovedfrompatientaccount%',
     'BillDelete.handleRefreshApp',

@@ -1,14 +1,16 @@
+import { notice } from '../core/dialogs';
 import { button, goBackButton } from '../core/parts';
 
 const action = (id: string, label: string, word: string, kind: 'danger' | 'secondary' = 'danger') =>
   button(label, { id, kind, click: 'BillItem.handleDoActionUi', args: [word] });
 
-const menu = (...buttons: string[]) => `
-  <div id="billitem" class="notice">
-    <h2>%tmp_bill_item_code% %tmp_bill_item_name%</h2>
-    <p>%tmp_bill_item_description% %tmp_bill_item_type_description%</p>
-    <div class="controls">${buttons.join('')}${goBackButton('BillItem.handleDoGoBackUi')}</div>
-  </div>`;
+const menu = (...buttons: string[]) =>
+  notice(
+    '%tmp_bill_item_code% %tmp_bill_item_name%',
+    '<p>%tmp_bill_item_description% %tmp_bill_item_type_description%</p>',
+    [...buttons, goBackButton('BillItem.handleDoGoBackUi')],
+    'billitem',
+  );
 
 const storedLineActions = [
   action('billitem-btn-delete', '%stringz_app_deleteclaimitem%', 'delete bill item'),

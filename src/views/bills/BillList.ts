@@ -1,4 +1,5 @@
-import { button, type Column, goBackButton, headingRow, row, switchInput, totalsRow } from '../core/parts';
+import { pageButton } from '../core/List';
+import { type Column, goBackButton, headingRow, row, switchInput, totalsRow } from '../core/parts';
 import { ageColumns, billColumns as column, LINES_BENEATH } from './billColumns';
 
 const INDEX = '%tmp_bill_array_index%';
@@ -24,9 +25,6 @@ const report = [...identity, column.claimed, ...liable];
 const aged = [...identity, ...ageColumns];
 const TOTAL = ['%stringz_bill_total%', '', '', ''];
 
-const turn = (id: string, label: string, tip: string, click: string) =>
-  button(label, { id: `billlist-toggle-${id}`, kind: 'secondary', hidden: true, tip, click });
-
 export const BillList = {
   contentScreen: `
     <div class="stack">
@@ -40,9 +38,9 @@ export const BillList = {
     <div id="billlist-controls"></div>`,
   contentControls: `
     <nav id="billlist-toggle" aria-label="%stringz_billlist_pages%">
-      ${turn('previous', '%stringz_search_previous%', '%stringz_btn_previous%', 'BillList.handleDoPrevious')}
+      ${pageButton('BillList', 'previous')}
       <div id="billlist-toggle-page">%pages%</div>
-      ${turn('next', '%stringz_search_next%', '%stringz_btn_next%', 'BillList.handleDoNext')}
+      ${pageButton('BillList', 'next')}
     </nav>`,
   contentControlsPage:
     '<button type="button" class="button button-quiet" aria-current="%tmp_is_current%" ' +

@@ -1,5 +1,5 @@
+import { saveQuestion } from '../core/dialogs';
 import { button, facts } from '../core/parts';
-import { saveQuestion } from './saveQuestion';
 
 const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
 const openBill = (label: string) => button(label, { kind: 'secondary', click: 'BillNew.handleDoOpenClaim' });

@@ -1,3 +1,4 @@
+import { notice } from '../core/dialogs';
 import { type Button, button, form, goBackButton, message, textField } from '../core/parts';
 
 const control = (label: string, operation: string, options: Button = {}) =>
@@ -75,9 +76,7 @@ export const BillTemplate = {
       <p class="color-grey">%stringz_billtemplate_replaces%</p>
       ${listAndPreview('billtemplateload')}
     </div>`,
-  contentSuccess: `
-    <div class="notice">
-      <h2>%stringz_billtemplate_templatesaved%</h2>
-      <div class="controls">${button('%stringz_app_close%', { click: 'Lightbox.removeViewFullscreen' })}</div>
-    </div>`,
+  contentSuccess: notice('%stringz_billtemplate_templatesaved%', '', [
+    button('%stringz_app_close%', { click: 'Lightbox.removeViewFullscreen' }),
+  ]),
 };

@@ -1,4 +1,4 @@
-import { confirmation, success } from './actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 export const BillUnarchive = {
   content: confirmation({
@@ -7,7 +7,7 @@ export const BillUnarchive = {
     tip: '%stringz_btn_unarchive%',
     click: 'BillUnarchive.handleDoBillUnarchiveUi',
   }),
-  contentSuccess: success(
+  contentSuccess: outcome(
     '%stringz_billunarchive_responsesuccess%',
     '%stringz_billunarchive_claimhasbeenunarchived%',
     'BillUnarchive.handleGoBack',

@@ -1,4 +1,4 @@
-import { confirmation, success } from './actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 export const BillUndelete = {
   content: confirmation({
@@ -7,7 +7,7 @@ export const BillUndelete = {
     tip: '%stringz_btn_undelete%',
     click: 'BillUndelete.handleDoBillUndeleteUi',
   }),
-  contentSuccess: success(
+  contentSuccess: outcome(
     '%stringz_claimsundelete_responsesuccess%',
     '%stringz_claimsundelete_claimhasbeenundeleted%',
     'BillUndelete.handleGoBack',

@@ -1,4 +1,4 @@
-import { confirmation, success } from '../bills/actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 const back = 'ClaimsDelete.handleGoBack';
 
@@ -11,7 +11,7 @@ export const ClaimsDelete = {
     kind: 'danger',
     back,
   }),
-  contentResultSuccess: success(
+  contentResultSuccess: outcome(
     '%stringz_claimsdelete_responsesuccess%',
     '%stringz_claimsdelete_claimhasbeendeleted%',
     back,

@@ -1,4 +1,4 @@
-import { confirmation } from '../bills/actionDialogs';
+import { confirmation } from '../core/dialogs';
 
 const back = 'ClaimsResubmit.handleGoBack';
 

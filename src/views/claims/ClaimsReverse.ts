@@ -1,4 +1,4 @@
-import { confirmation, success } from '../bills/actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 const back = 'ClaimsReverse.handleGoBack';
 
@@ -11,7 +11,7 @@ export const ClaimsReverse = {
     kind: 'danger',
     back,
   }),
-  contentResultSuccess: success('%stringz_claimsreverse_success%', '%stringz_claimsreverse_successtext%', back),
-  contentResultFail: success('%stringz_claimsreverse_failed%', '%stringz_claimsreverse_failedtext%', back),
-  contentResultPending: success('%stringz_claimsreverse_pending%', '%stringz_claimsreverse_pendingtext%', back),
+  contentResultSuccess: outcome('%stringz_claimsreverse_success%', '%stringz_claimsreverse_successtext%', back),
+  contentResultFail: outcome('%stringz_claimsreverse_failed%', '%stringz_claimsreverse_failedtext%', back),
+  contentResultPending: outcome('%stringz_claimsreverse_pending%', '%stringz_claimsreverse_pendingtext%', back),
 };

@@ -1,4 +1,4 @@
-import { confirmation, success } from '../bills/actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 const back = 'ClaimsUndelete.handleGoBack';
 
@@ -10,7 +10,7 @@ export const ClaimsUndelete = {
     click: 'ClaimsUndelete.handleDoClaimsUndeleteUi',
     back,
   }),
-  contentResultSuccess: success(
+  contentResultSuccess: outcome(
     '%stringz_claimsundelete_responsesuccess%',
     '%stringz_claimsundelete_claimhasbeenundeleted%',
     back,

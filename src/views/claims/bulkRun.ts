@@ -1,3 +1,4 @@
+import { outcome } from '../core/dialogs';
 import { type Column, goBackButton, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
@@ -24,11 +25,5 @@ export function bulkRun(name: 'BulkSubmit' | 'BulkResubmit', heading: string) {
 }
 
 /** The dialog after a run. Not "submitted": the server may have refused some. */
-export function bulkClosing(heading: string, goBack: string): string {
-  return `
-    <div class="notice">
-      <h2>${heading}</h2>
-      <p>%stringz_bulk_senttoserver% : %total%</p>
-      <div class="controls">${goBackButton(goBack)}</div>
-    </div>`;
-}
+export const bulkClosing = (heading: string, goBack: string): string =>
+  outcome(heading, '%stringz_bulk_senttoserver% : %total%', goBack);

@@ -1,4 +1,4 @@
-import { saveQuestion } from '../bills/saveQuestion';
+import { saveQuestion } from '../core/dialogs';
 import { button, goBackButton } from '../core/parts';
 import { scriptFacts } from './scriptFacts';
 

@@ -1,3 +1,4 @@
+import { outcome } from '../core/dialogs';
 import { button, form, formFoot, goBackButton } from '../core/parts';
 
 const workingList = form(
@@ -35,10 +36,5 @@ export const TarrifAdjustmentNew = {
       <p class="empty display-none">%stringz_tarrifadjustmentnew_none%</p>
       ${workingList}
     </div>`,
-  contentResult: `
-    <div class="notice">
-      <h2>%stringz_app_settingsupdated%</h2>
-      <p>%stringz_tarrifadjustmentnew_saved%</p>
-      <div class="controls">${goBackButton()}</div>
-    </div>`,
+  contentResult: outcome('%stringz_app_settingsupdated%', '%stringz_tarrifadjustmentnew_saved%'),
 };

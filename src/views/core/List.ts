@@ -1,4 +1,4 @@
-import { field, option, select } from './parts';
+import { button, field, option, select } from './parts';
 
 const single = (size?: string) =>
   select('%select-id%', '%list-items%', {
@@ -33,3 +33,10 @@ export const List = {
     select('%select-id%', severalOptions, { 'data-change': '%select-function-multi%' }),
   ),
 };
+
+/** Previous or Next under a list, with the id `<name>-toggle-<way>`. It shows once there is such a page. */
+export function pageButton(name: string, way: 'previous' | 'next'): string {
+  const click = `${name}.handleDo${way === 'next' ? 'Next' : 'Previous'}`;
+  const id = `${name.toLowerCase()}-toggle-${way}`;
+  return button(`%stringz_search_${way}%`, { id, tip: `%stringz_btn_${way}%`, click, kind: 'secondary', hidden: true });
+}

@@ -1,4 +1,5 @@
 /** The templates that locations, doctors and appointment statuses have in common. Arguments are keys, never data. */
+import { notice } from './dialogs';
 import { button, type Column, field, form, formFoot, goBackButton, iconButton, option } from './parts';
 
 interface Pane {
@@ -38,15 +39,10 @@ export function addDialog(controller: string, title: string, save: { label: stri
 }
 
 export function removalDialog(controller: string, heading: string, detail?: string): string {
-  return `
-    <div class="notice">
-      <h2>${heading}</h2>
-      ${detail ? `<p>${detail}</p>` : ''}
-      <div class="controls">
-        ${button('%stringz_app_deleteitem%', { kind: 'danger', click: `${controller}.handleDoRemoveItemUi` })}
-        ${goBackButton(`${controller}.handleDoGoBackUi`)}
-      </div>
-    </div>`;
+  return notice(heading, detail ? `<p>${detail}</p>` : '', [
+    button('%stringz_app_deleteitem%', { kind: 'danger', click: `${controller}.handleDoRemoveItemUi` }),
+    goBackButton(`${controller}.handleDoGoBackUi`),
+  ]);
 }
 
 export function picker(

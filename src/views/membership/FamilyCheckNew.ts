@@ -1,10 +1,5 @@
+import { confirmation, notice, outcome } from '../core/dialogs';
 import { button, facts, goBackButton } from '../core/parts';
-
-const proceed = (operation: string) =>
-  button('%stringz_app_proceed%', { tip: '%stringz_btn_proceed%', click: `FamilyCheckNew.${operation}` });
-
-const dialog = (heading: string, content: string, controls: string) =>
-  `<div class="notice"><h2>${heading}</h2>${content}<div class="controls">${controls}</div></div>`;
 
 export const FamilyCheckNew = {
   wrapper:
@@ -13,22 +8,25 @@ export const FamilyCheckNew = {
     tip: '%stringz_btn_check%',
     click: 'FamilyCheckNew.handleDoFamilyCheckNewUiConfirm',
   }),
-  contentConfirm: dialog(
-    '%stringz_validation_areyousure%',
-    '<p>%stringz_familycheck_youwanttosubmit%</p>',
-    proceed('handleDoFamilyCheckNewUi') + goBackButton(),
-  ),
-  contentResult: dialog(
+  contentConfirm: confirmation({
+    message: '%stringz_familycheck_youwanttosubmit%',
+    caption: '%stringz_app_proceed%',
+    tip: '%stringz_btn_proceed%',
+    click: 'FamilyCheckNew.handleDoFamilyCheckNewUi',
+  }),
+  contentResult: notice(
     '%stringz_familycheck_title%',
-    `${facts([
+    facts([
       ['%stringz_report_result%', '%tmp_claim_result% %tmp_claim_warning%'],
       ['%stringz_report_dependentsfound%', '%tmp_dependents_found%'],
-    ])}`,
-    proceed('handleDoProcessDependents') + goBackButton('FamilyCheckNew.handleGoBack'),
+    ]),
+    [
+      button('%stringz_app_proceed%', {
+        tip: '%stringz_btn_proceed%',
+        click: 'FamilyCheckNew.handleDoProcessDependents',
+      }),
+      goBackButton('FamilyCheckNew.handleGoBack'),
+    ],
   ),
-  contentResultPending: dialog(
-    '%stringz_app_responsepending%',
-    '<p>%tmp_notice%</p>',
-    goBackButton('FamilyCheckNew.handleGoBack'),
-  ),
+  contentResultPending: outcome('%stringz_app_responsepending%', '%tmp_notice%', 'FamilyCheckNew.handleGoBack'),
 };

@@ -1,4 +1,5 @@
 import { Person } from '../accounts/Person';
+import { notice } from '../core/dialogs';
 import { badge, button, field, form, formFoot, goBackButton, iconButton } from '../core/parts';
 import { CODE_LABEL, codeSelect, MAIN_LABEL, yesNoSwitch } from './dependantControls';
 
@@ -45,25 +46,20 @@ export const MedicalSchemeDependent = {
         )}`,
       )}
     </div>`,
-  contentOptions: `
-    <div class="notice">
-      <h2>%tmp_name%</h2>
-      <p>%person_id_number%</p>
-      <div class="controls">
-        ${button('%stringz_dependent_removeperson%', { kind: 'danger', tip: '%stringz_btn_remove%', ...action('delete') })}
-        ${button('%stringz_personinactive_title%', {
-          id: 'medicalschemedependent-btn-inactive',
-          kind: 'secondary',
-          tip: '%stringz_btn_inactive%',
-          ...action('inactive'),
-        })}
-        ${button('%stringz_personreactive_title%', {
-          id: 'medicalschemedependent-btn-reactive',
-          kind: 'secondary',
-          tip: '%stringz_btn_reactive%',
-          ...action('reactive'),
-        })}
-        ${goBackButton('MedicalSchemeDependent.handleDoGoBackUi')}
-      </div>
-    </div>`,
+  contentOptions: notice('%tmp_name%', '<p>%person_id_number%</p>', [
+    button('%stringz_dependent_removeperson%', { kind: 'danger', tip: '%stringz_btn_remove%', ...action('delete') }),
+    button('%stringz_personinactive_title%', {
+      id: 'medicalschemedependent-btn-inactive',
+      kind: 'secondary',
+      tip: '%stringz_btn_inactive%',
+      ...action('inactive'),
+    }),
+    button('%stringz_personreactive_title%', {
+      id: 'medicalschemedependent-btn-reactive',
+      kind: 'secondary',
+      tip: '%stringz_btn_reactive%',
+      ...action('reactive'),
+    }),
+    goBackButton('MedicalSchemeDependent.handleDoGoBackUi'),
+  ]),
 };

@@ -1,4 +1,4 @@
-import { success } from '../bills/actionDialogs';
+import { outcome } from '../core/dialogs';
 import { button, facts } from '../core/parts';
 import { failureNotes } from './plainLists';
 
@@ -32,7 +32,7 @@ export const FinancialMovementAdd = {
       <div id="financialmovementadd_list"></div>
       ${failureNotes('FinancialMovementAdd')}
     </section>`,
-  contentResult: success(
+  contentResult: outcome(
     '%stringz_financialmovementadd_financialmovementsubmitted%',
     '%stringz_financialmovementadd_allocationsmade% : %tmp_financial_movement_total%',
     'FinancialMovementAdd.handleGoBack',

@@ -1,4 +1,4 @@
-import { success } from '../bills/actionDialogs';
+import { outcome } from '../core/dialogs';
 import { facts } from '../core/parts';
 import { failureNotes } from './plainLists';
 
@@ -18,7 +18,7 @@ export const JournalAdd = {
       <div id="journalinfo-journalitemlist"></div>
       ${failureNotes('JournalAdd')}
     </section>`,
-  contentResult: success(
+  contentResult: outcome(
     '%stringz_journaladd_stored%',
     '%stringz_pay_totaljournal% : %tmp_currency_symbol%%tmp_journal_total%',
     'JournalAdd.handleGoBack',

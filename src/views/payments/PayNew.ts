@@ -1,11 +1,13 @@
+import { notice } from '../core/dialogs';
 import { button, goBackButton } from '../core/parts';
 
-const result = (wayOn: string) => `
-  <div id="paynew-result" class="notice">
-    <h2>%stringz_paynew_paysuccessful%</h2>
-    <p>%stringz_pay_totalpaid% <strong class="payment-figure">%tmp_pay_total%</strong></p>
-    <div class="controls">${wayOn}</div>
-  </div>`;
+const result = (wayOn: string) =>
+  notice(
+    '%stringz_paynew_paysuccessful%',
+    '<p>%stringz_pay_totalpaid% <strong class="payment-figure">%tmp_pay_total%</strong></p>',
+    [wayOn],
+    'paynew-result',
+  );
 
 export const PayNew = {
   contentResult: result(

@@ -1,3 +1,4 @@
+import { notice } from '../core/dialogs';
 import { type Attributes, button, form, formFoot, goBackButton, iconButton, message, textField } from '../core/parts';
 
 const total = (extra: Attributes = {}) =>
@@ -14,11 +15,7 @@ const claim = query('%stringz_paytotal_claimoutstanding%', 'claim');
 const accountScheme = query('%stringz_paytotal_accountschemeoutstanding%', 'account');
 const accountPatient = query('%stringz_paytotal_accountpatientoutstanding%', 'account');
 
-const balances = (...queries: string[]) => `
-  <div class="notice">
-    <h2>%stringz_paytotal_outstandingbalance%</h2>
-    <div class="controls">${queries.join('')}</div>
-  </div>`;
+const balances = (...queries: string[]) => notice('%stringz_paytotal_outstandingbalance%', '', queries);
 
 const figure = (id: string, label: string) =>
   `<label><span class="field-label">${label}</span><output id="${id}" class="payment-figure">%tmp_${id}%</output></label>`;

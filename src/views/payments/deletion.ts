@@ -1,4 +1,4 @@
-import { confirmation, success } from '../bills/actionDialogs';
+import { confirmation, outcome } from '../core/dialogs';
 
 /** The two dialogs around the deletion of a payment or a journal. */
 export function deletionDialogs(name: string, texts: Record<'question' | 'caption' | 'done', string>) {
@@ -10,6 +10,6 @@ export function deletionDialogs(name: string, texts: Record<'question' | 'captio
       kind: 'danger',
       click: `${name}.handleDo${name}Ui`,
     }),
-    contentResultSuccess: success('%stringz_app_opperationsuccessful%', texts.done, `${name}.handleRefreshApp`),
+    contentResultSuccess: outcome('%stringz_app_opperationsuccessful%', texts.done, `${name}.handleRefreshApp`),
   };
 }

@@ -1,11 +1,5 @@
+import { outcome } from '../core/dialogs';
 import { button, form, goBackButton, message, textField } from '../core/parts';
-
-const outcome = (heading: string, text: string) => `
-  <div class="notice">
-    <h2>${heading}</h2>
-    <p>${text}</p>
-    <div class="controls">${goBackButton('EmailSend.handleGoBack')}</div>
-  </div>`;
 
 export const EmailSend = {
   contentInput: form(
@@ -19,6 +13,6 @@ export const EmailSend = {
     ${message('emailsend-validation')}`,
     'emailsend',
   ),
-  contentSuccess: outcome('%stringz_app_opperationsuccessful%', '%stringz_email_sent%'),
-  contentError: outcome('%stringz_validation_thereisaproblem%', '%error%'),
+  contentSuccess: outcome('%stringz_app_opperationsuccessful%', '%stringz_email_sent%', 'EmailSend.handleGoBack'),
+  contentError: outcome('%stringz_validation_thereisaproblem%', '%error%', 'EmailSend.handleGoBack'),
 };

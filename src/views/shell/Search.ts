@@ -1,3 +1,4 @@
+import { pageButton } from '../core/List';
 import { button, form, iconButton, message, textField } from '../core/parts';
 import { Image } from './Image';
 
@@ -30,9 +31,6 @@ const clearButton = button('%stringz_search_clearsearch%', {
   tip: '%stringz_btn_clear%',
   click: 'Search.handleDoClearSearchUi',
 });
-
-const pageButton = (id: string, label: string, tip: string, click: string) =>
-  button(label, { id, tip, click, kind: 'secondary' });
 
 export const Search = {
   wrapper: '<div id="search-wrapper" role="search">%search-content%</div>',
@@ -77,8 +75,8 @@ export const Search = {
           <h3>%stringz_search_results%</h3>
           ${clearButton}
           <div id="search-toggle" class="controls display-none">
-            ${pageButton('search-toggle-previous', '%stringz_search_previous%', '%stringz_btn_previous%', 'Search.handleDoPrevious')}
-            ${pageButton('search-toggle-next', '%stringz_search_next%', '%stringz_btn_next%', 'Search.handleDoNext')}
+            ${pageButton('Search', 'previous')}
+            ${pageButton('Search', 'next')}
           </div>
         </div>
         <div id="search-result" data-hint="%stringz_search_resultshint%"></div>

@@ -2,6 +2,7 @@
 
 import type { Callback, Data, Id, TypeName } from '../../models';
 import { controller, isFalse, onThisScreen, orReport, reportProblem, revived, Store, underOverlay } from '../../utils';
+import type { InProgress } from './inProgress';
 
 const LEAVING_DELAY_MS = 500;
 
@@ -21,22 +22,26 @@ export function retireDraft({ uuid, accountId }: Resumed, onEnd: Callback<object
 interface Storing {
   /** Retired once its successor is stored. */
   replaces?: Resumed;
-  onStored?(): void;
-  onFailure?(): void;
+
   /** A moment after the draft is stored, unless the user has left already. */
   leave(): void;
 }
 
 /** After a failure, which goes to the error console, the work stays on the screen and its earlier draft on the server. */
-export function storeDraft(draft: Data<'CacheNew'>, { replaces = {}, onStored, onFailure, leave }: Storing): void {
+export function storeDraft(
+  work: Pick<InProgress<object>, 'moveTo'>,
+  draft: Data<'CacheNew'>,
+  { replaces = {}, leave }: Storing,
+): void {
+  work.moveTo('sending');
   const leaveThisScreen = onThisScreen(leave);
   const stored = () => {
     retireDraft(replaces);
-    onStored?.();
+    work.moveTo('stored');
     // The overlay stays, since whatever was typed now would be lost.
     setTimeout(underOverlay(leaveThisScreen), LEAVING_DELAY_MS);
   };
-  controller('CacheNew').setCacheNew(Store.CacheNew(draft), underOverlay(orReport(stored, onFailure)));
+  controller('CacheNew').setCacheNew(Store.CacheNew(draft), underOverlay(orReport(stored, () => work.moveTo('open'))));
 }
 
 /** The record that the server kept as JSON; nothing when the text holds none. */

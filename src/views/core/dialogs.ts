@@ -1,0 +1,42 @@
+/** The dialogs that ask or tell one thing. `back` names the operation of Go Back; without it, Go Back closes. */
+import { button, goBackButton } from './parts';
+
+interface Confirmation {
+  message: string;
+  caption: string;
+  tip: string;
+  click: string;
+  back?: string;
+  kind?: 'primary' | 'danger';
+}
+
+export function notice(heading: string, content: string, buttons: string[], id?: string): string {
+  const controls = `<div class="controls">${buttons.join('')}</div>`;
+  return `<div${id ? ` id="${id}"` : ''} class="notice"><h2>${heading}</h2>${content}${controls}</div>`;
+}
+
+export function confirmation({ message, caption, back, ...control }: Confirmation): string {
+  return notice('%stringz_validation_areyousure%', `<p>${message}</p>`, [button(caption, control), goBackButton(back)]);
+}
+
+/** How something has ended, well or badly. */
+export function outcome(heading: string, message: string, back?: string): string {
+  return notice(heading, `<p>${message}</p>`, [goBackButton(back)]);
+}
+
+/** Asked before unfinished work is left. */
+export const saveQuestion = (id: string, heading: string) =>
+  notice(
+    heading,
+    '',
+    [
+      button('%stringz_billnew_saveforlater%', { click: '%function_save%', tip: '%stringz_btn_save%' }),
+      button('%stringz_app_disgardandexit%', {
+        click: '%function_disgard%',
+        kind: 'danger',
+        tip: '%stringz_btn_disgard%',
+      }),
+      goBackButton(),
+    ],
+    id,
+  );
