@@ -5,7 +5,7 @@ import { countRequest } from './core/usage';
 import * as featuresByName from './features';
 import { createApi } from './frame/api';
 import { type Database, openDatabase } from './frame/database';
-import type { Feature, Handler } from './frame/feature';
+import type { Feature } from './frame/feature';
 import { demandOwnOrigin, type Exchange, Refusal, refuseUnreadable, sendFailure, splitAddress } from './frame/http';
 import { serveStatic } from './frame/staticFiles';
 import { LOOPBACK, type ServerSettings } from './settings';
@@ -22,10 +22,7 @@ export interface RunningServer {
 
 /** Starts the local practice server: the page, `api/<Type>` and the documents, all on one port. */
 export async function startServer(settings: ServerSettings, features: Feature[] = allFeatures): Promise<RunningServer> {
-  const serveApi = createApi(
-    features.flatMap((feature) => feature.handlers ?? []).map((handler) => surrounded(handler, features)),
-    { userOfCookie, countRequest },
-  );
+  const serveApi = createApi(features, { userOfCookie, countRequest });
   const routes = features.flatMap((feature) => feature.routes ?? []);
   const db = openDatabase(settings, features);
 
@@ -34,10 +31,7 @@ export async function startServer(settings: ServerSettings, features: Feature[] 
     if (request.method === 'POST') demandOwnOrigin(request);
     const route = routes.find((candidate) => candidate.method === request.method && candidate.path.test(path));
     if (route) return route.serve(exchange);
-    if (path.startsWith('/api/')) {
-      for (const feature of features) feature.beforeRequest?.(db);
-      return serveApi(exchange, path.slice('/api/'.length));
-    }
+    if (path.startsWith('/api/')) return serveApi(exchange, path.slice('/api/'.length));
     if (request.method === 'GET' || request.method === 'HEAD') return serveStatic(exchange);
     throw new Refusal(405, 'Files can only be read.');
   }
@@ -68,13 +62,6 @@ export async function startServer(settings: ServerSettings, features: Feature[] 
   }
 
   return { url: urlOf(server.address() as AddressInfo), db, close };
-}
-
-function surrounded(handler: Handler, features: Feature[]): Handler {
-  return features.reduce<Handler>((inner, { aroundPost }) => {
-    if (!aroundPost || inner.method !== 'POST') return inner;
-    return { ...inner, answer: (record, visit) => aroundPost(visit, () => inner.answer(record, visit)) };
-  }, handler);
 }
 
 function urlOf({ address, family, port }: AddressInfo): string {

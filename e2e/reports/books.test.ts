@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { submitBill } from '../../server/bills/submission';
-import { day } from '../../server/frame/clock';
-import { capturedBill, daysBefore } from '../../server/seed/capturedBill';
+import { day, daysBefore } from '../../server/frame/clock';
+import { capturedBill } from '../../server/seed/capturedBill';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { addDiagnosis, addLine, dialog, openCapture, posted, press } from '../bills/steps';
 import { expect, test } from '../fixtures';

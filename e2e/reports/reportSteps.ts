@@ -1,7 +1,6 @@
 /** What a user does to run a report, and what tests read off it. */
 import type { Locator, Page } from '@playwright/test';
-import { day } from '../../server/frame/clock';
-import { daysBefore } from '../../server/seed/capturedBill';
+import { day, daysBefore } from '../../server/frame/clock';
 import { choose } from '../steps';
 
 /** From any screen: the form of the report with this title. */

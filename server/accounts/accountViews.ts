@@ -2,7 +2,7 @@ import { AccountView } from '../../src/models/accounts/records';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, fromRow } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
-import { PAGE_SIZE } from '../frame/paging';
+import { readPage } from '../frame/paging';
 import { accountIdOf, accounts, demoPatient, placeOf } from './accounts';
 
 const RECENT = `SELECT account_uuid, account_active, meta_timestamp,
@@ -12,7 +12,7 @@ const RECENT = `SELECT account_uuid, account_active, meta_timestamp,
       WHERE account_id = accounts.account_id ORDER BY account_dependent_id LIMIT 1) AS account_view_name
   FROM account_views JOIN accounts USING (account_id) JOIN persons USING (person_id)
   WHERE accounts.practice_id = ? AND NOT account_removed
-  ORDER BY account_view_id DESC LIMIT ${PAGE_SIZE} OFFSET ?`;
+  ORDER BY account_view_id DESC`;
 
 /** Oldest first. */
 const demoOpenings = [
@@ -50,7 +50,7 @@ export const accountViews: Feature = {
   },
   handlers: [
     onGet('AccountViewList', 'edition', (query, { db, practiceId }) => {
-      const rows = db.prepare(RECENT).all(practiceId, query.account_view_list_current_ctx ?? 0);
+      const rows = readPage(db, RECENT, query.account_view_list_current_ctx, practiceId);
       return { ...query, account_view_list_result: rows.map((row) => fromRow(AccountView, row)) };
     }),
     onPost('AccountViewNew', 'edition', (opening, context) => {

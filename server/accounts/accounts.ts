@@ -40,6 +40,9 @@ export const accounts: Feature = {
   },
 };
 
+/** The SQL for a reference without its location. */
+export const ACCOUNT_CODE = "substr(account_uuid, instr(account_uuid, '@') + 1)";
+
 /** The id of the caller's practice's account with this reference. */
 export function accountIdOf(reference: string | undefined, { db, practiceId }: Caller): number {
   const accountId = db

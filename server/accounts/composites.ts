@@ -1,15 +1,21 @@
 /** An account and its people in the shapes in which answers carry them. */
+
 import type { Data } from '../../src/models';
 import { AccountHeader, type Composite } from '../../src/models/accounts/account';
 import { type DependantPerson, type DependantRow, MedicalSchemeDependent } from '../../src/models/membership/records';
-import { type Database, fromRow } from '../frame/database';
+import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { membershipOf } from '../membership/memberships';
 import { contactsOf } from './contacts';
 import { employerOf } from './employers';
 import { personFrom, statusOf, withPrefix } from './persons';
 
 export function headerOf(db: Database, accountId: number): AccountHeader {
-  return fromRow(AccountHeader, db.prepare('SELECT * FROM accounts WHERE account_id = ?').get(accountId));
+  return fromRow(AccountHeader, preparedOnce(db, 'SELECT * FROM accounts WHERE account_id = ?').get(accountId));
+}
+
+export function accountStatusOf({ account_active }: AccountHeader) {
+  const { name, key } = statusOf(account_active);
+  return { account_status_name: name, account_status_stringz_key: key };
 }
 
 /** Everybody on the account, the holder first, each with their own cover and employer. */
@@ -54,7 +60,6 @@ export function dependantRowsOf(db: Database, accountId: number): DependantRow[]
 }
 
 interface AccountRow {
-  account_active: number;
   pos_id: number | null;
   pos_location: string;
   practice_contact_id: number | null;
@@ -67,18 +72,18 @@ export function compositesOf(db: Database, accountId: number): Composite[] {
     .get(accountId);
   if (!account) return [];
   const { pos_id, pos_location, practice_contact_id } = account;
-  const status = statusOf(account.account_active === 1);
+  const header = fromRow(AccountHeader, account);
   const membership = membershipOf(db, accountId);
   const people = peopleOf(db, accountId);
   const shared: Composite = {
-    account_account: fromRow(AccountHeader, account),
+    account_account: header,
     account_medical_dependent: people.filter(isCovered).map(asDependant),
     account_address: contactsOf(db, 'address', accountId),
     account_phone: contactsOf(db, 'phone', accountId),
     account_email: contactsOf(db, 'email', accountId),
     account_location: pos_id ? { pos_id, pos_location } : undefined,
     account_doctor: practice_contact_id ? { practice_contact_id } : undefined,
-    account_status: { account_status_name: status.name, account_status_stringz_key: status.key },
+    account_status: accountStatusOf(header),
   };
   return people.map((person) => ({
     ...shared,

@@ -1,12 +1,12 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { Id } from '../../src/models';
 import { withoutLocation } from '../../src/models/accounts/reference';
+import { requiredName } from '../frame/checks';
 import { timestamp } from '../frame/clock';
-import { insert } from '../frame/database';
+import { insert, update } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
-import { requiredName } from '../frame/shortLists';
 import { cover, demandSoundCover, storeMembership } from '../membership/cover';
+import { doctorIdOf, locationIdOf } from '../practice/places';
 import { accountIdOfHeader, placeOf } from './accounts';
 import { headerOf } from './composites';
 import { replaceContacts } from './contacts';
@@ -36,13 +36,13 @@ export const accountDetails: Feature = {
       const { db, practiceId } = context;
       const { patient_new_account: header, patient_new_account_dependent: rows = [] } = record;
       if (rows.length === 0) throw new Refusal(422, 'An account needs a person.');
-      const pos_id = ownId('location', record.patient_new_pos_id, context);
+      const pos_id = locationIdOf(context, record.patient_new_pos_id);
       const accountId = insert(db, 'accounts', {
         practice_id: practiceId,
         account_uuid: freeReference(header?.account_uuid, pos_id, context),
         account_file_ref: header?.account_file_ref?.trim() || null,
         pos_id,
-        practice_contact_id: ownId('doctor', record.patient_new_practice_contact_id, context),
+        practice_contact_id: doctorIdOf(context, record.patient_new_practice_contact_id),
         account_timestamp: timestamp(),
       });
       const added = rows.map((row) => {
@@ -76,19 +76,14 @@ export const accountDetails: Feature = {
     onPost('PatientEdit', ['Patient', 'EDIT'], (record, context) => {
       const { db } = context;
       const accountId = accountIdOfHeader(record.patient_edit_account, context);
-      db.prepare('UPDATE accounts SET account_file_ref = ?, practice_contact_id = ? WHERE account_id = ?').run(
-        record.patient_edit_account?.account_file_ref?.trim() || null,
-        ownId('doctor', record.patient_edit_practice_contact_id, context),
-        accountId,
-      );
-      const posId = ownId('location', record.patient_edit_pos_id, context);
+      update(db, 'accounts', accountId, {
+        account_file_ref: record.patient_edit_account?.account_file_ref?.trim() || null,
+        practice_contact_id: doctorIdOf(context, record.patient_edit_practice_contact_id),
+      });
+      const posId = locationIdOf(context, record.patient_edit_pos_id);
       if (posId) {
         const reference = freeReference(headerOf(db, accountId).account_uuid, posId, context, accountId);
-        db.prepare('UPDATE accounts SET pos_id = ?, account_uuid = ? WHERE account_id = ?').run(
-          posId,
-          reference,
-          accountId,
-        );
+        update(db, 'accounts', accountId, { pos_id: posId, account_uuid: reference });
       }
       for (const row of record.patient_edit_account_dependent ?? []) {
         updatePatient(accountId, withoutPrefix('account_dependent_', row), context);
@@ -117,23 +112,10 @@ export const accountDetails: Feature = {
   ],
 };
 
-const ownRows = {
-  location: 'SELECT pos_id FROM locations WHERE pos_id = ? AND practice_id = ?',
-  doctor: 'SELECT practice_contact_id FROM doctor_contacts WHERE practice_contact_id = ? AND practice_id = ?',
-};
-
-/** The id, if one is given, once it is known to be the practice's. */
-function ownId(noun: keyof typeof ownRows, id: Id | undefined, { db, practiceId }: Context): number | null {
-  if (id === undefined) return null;
-  const own = db.prepare<unknown[], number>(ownRows[noun]).pluck().get(id, practiceId);
-  if (!own) throw new Refusal(404, `The practice has no such ${noun}.`);
-  return own;
-}
-
 /** The reference that this code has at the location. Refused if another account has it. */
 function freeReference(
   given: string | undefined,
-  posId: number | null,
+  posId: number | undefined,
   { db, practiceId }: Context,
   accountId?: number,
 ): string {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { NDLOVUS, startAsAdmin } from '../test/accounts';
 import { uploadOf } from '../test/requests';
 import { startTestServer } from '../test/server';
-import { MAX_UPLOAD_SIZE } from './documents';
+import { MAX_UPLOAD_SIZE } from './uploads';
 
 interface Uploaded {
   document_document: { document_name: string; document_location: string; document_size: number }[];

@@ -1,14 +1,14 @@
 import type { Data } from '../../src/models';
 import { Employer, EmployerClaim } from '../../src/models/accounts/employers';
+import { requiredDay, requiredName } from '../frame/checks';
 import { day, daysAgo } from '../frame/clock';
-import { type Database, fromRow, insert } from '../frame/database';
+import { type Database, fromRow, insert, update } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
-import { requiredName } from '../frame/shortLists';
 import { demoEmployers } from '../seed/accounts';
 import { accounts, demoPatient, placeOf } from './accounts';
-import { isDay, personFrom } from './persons';
+import { personFrom } from './persons';
 
 const ENTRIES = `SELECT *, employer_id AS employer_claim_id, employer_active AS employer_claim_active
   FROM patient_employers JOIN persons USING (person_id) WHERE person_id = ? AND employer_active ORDER BY employer_id DESC`;
@@ -57,10 +57,7 @@ export const employers: Feature = {
       const employerId = storedId(employer, claim, context);
       const columns =
         edit.patient_employer_edit_active === 'false' ? { employer_active: 0 } : checkedEntry(employer, claim);
-      const changes = Object.keys(columns).map((column) => `${column} = @${column}`);
-      context.db
-        .prepare(`UPDATE patient_employers SET ${changes.join()} WHERE employer_id = ?`)
-        .run(columns, employerId);
+      update(context.db, 'patient_employers', employerId, columns);
       return { patient_employer_edit_id: employerId };
     }),
   ],
@@ -93,15 +90,13 @@ function storedId(employer: Data<'Employer'> = {}, claim: Data<'EmployerClaim'> 
 }
 
 function checkedEntry(employer: Data<'Employer'> = {}, claim: Data<'EmployerClaim'> = {}) {
-  const injuryDate = claim.employer_claim_injury_date?.replaceAll('/', '-') ?? '';
-  if (!isDay(injuryDate)) throw new Refusal(422, 'The injury date must be a date: year, month and day.');
   return {
     employer_employer_name: requiredName(employer.employer_employer_name, "The employer's name"),
     employer_employee_number: requiredName(employer.employer_employee_number, 'The employee number'),
     employer_company_name: requiredName(employer.employer_company_name, "The company's name"),
     employer_company_reg_number: requiredName(employer.employer_company_reg_number, 'The registration number'),
     employer_claim_number: requiredName(claim.employer_claim_number, 'The claim number'),
-    employer_claim_injury_date: injuryDate,
+    employer_claim_injury_date: requiredDay(claim.employer_claim_injury_date, 'The injury date'),
     employer_claim_injury_ref: claim.employer_claim_injury_ref?.trim() || null,
   };
 }

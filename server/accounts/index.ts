@@ -11,3 +11,4 @@ export { persons } from './persons';
 export { quotes } from './quotes';
 export { accountSearches } from './searches';
 export { accountStatuses } from './statuses';
+export { uploads } from './uploads';

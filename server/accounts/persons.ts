@@ -1,7 +1,8 @@
 import type { Data } from '../../src/models';
 import { Person } from '../../src/models/accounts/person';
+import { dayIn, isDay } from '../frame/checks';
 import { day } from '../frame/clock';
-import { type Database, fromRow, insert } from '../frame/database';
+import { type Database, fromRow, insert, update } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { Refusal } from '../frame/http';
 
@@ -62,33 +63,27 @@ export function personOf(db: Database, personId: number): Data<'Person'> {
   return personFrom(db.prepare('SELECT * FROM persons WHERE person_id = ?').get(personId));
 }
 
+const detailsOf = (person: Data<'Person'>) => Object.fromEntries(DETAILS.map((name) => [name, person[name]]));
+
 /** Stores a new person of the practice and gives the id. */
 export function addPerson(db: Database, practiceId: number, person: Data<'Person'>): number {
-  const details = Object.fromEntries(DETAILS.map((name) => [name, person[name]]));
-  return insert(db, 'persons', { practice_id: practiceId, ...details });
+  return insert(db, 'persons', { practice_id: practiceId, ...detailsOf(person) });
 }
 
 /** Replaces a person's details. The id must come from a row of the caller's practice, not from the request. */
 export function updatePerson(db: Database, personId: number, person: Data<'Person'>): void {
-  const values = DETAILS.map((name) => person[name] ?? null);
-  db.prepare(`UPDATE persons SET ${DETAILS.map((name) => `${name} = ?`).join()} WHERE person_id = ?`).run(
-    values,
-    personId,
-  );
+  update(db, 'persons', personId, detailsOf(person));
 }
-
-export const isDay = (text: string) => new Date(text).toJSON()?.slice(0, 10) === text;
 
 /** The details of a posted person, and nothing else of it. Refuses one that is not fit to be stored. */
 export function checkedPerson(posted: Data<'Person'> = {}): Data<'Person'> {
   const person: Data<'Person'> = Object.fromEntries(DETAILS.map((name) => [name, posted[name]?.trim() || undefined]));
-  // The form takes slashes too, and a row that was read may come back with a time.
-  person.person_dob = person.person_dob?.replaceAll('/', '-').replace(/T.*/, '');
-  const { person_title, person_first_name, person_last_name, person_id_number = '', person_dob = '' } = person;
+  person.person_dob = dayIn(person.person_dob);
+  const { person_title, person_first_name, person_last_name, person_id_number = '', person_dob } = person;
   if (!person_title || !person_first_name || !person_last_name) {
     throw new Refusal(400, 'A person needs a title, a first name and a last name.');
   }
-  if (!isDay(person_dob) || person_dob > day())
+  if (!person_dob || person_dob > day())
     throw new Refusal(400, 'The date of birth must be a date, and not in the future.');
   const [, year, month, date] = /^(\d\d)(\d\d)(\d\d).{5,7}$/.exec(person_id_number) ?? [];
   if (!isDay(`20${year}-${month}-${date}`)) throw new Refusal(400, 'The identity number must begin with a date.');

@@ -2,15 +2,14 @@ import type { Id } from '../../src/models';
 import type { Composite } from '../../src/models/accounts/account';
 import { type Context, type Feature, onGet } from '../frame/feature';
 import { readPage } from '../frame/paging';
-import { accountIdOf } from './accounts';
+import { CLAIM } from '../membership/memberships';
+import { ACCOUNT_CODE, accountIdOf } from './accounts';
 import { compositeOf, compositesOf } from './composites';
 
-const CLAIM_BILL_TYPE = 1;
 const MAX_WORDS = 10;
 
-const CODE = "substr(account_uuid, instr(account_uuid, '@') + 1)";
 const NAME = "concat_ws(' ', person_first_name, person_middle_names, person_last_name)";
-const ANYTHING = `concat_ws(' ', ${CODE}, account_file_ref, ${NAME}, person_id_number, medical_scheme_membership_code)`;
+const ANYTHING = `concat_ws(' ', ${ACCOUNT_CODE}, account_file_ref, ${NAME}, person_id_number, medical_scheme_membership_code)`;
 
 /** Each word that was typed must be a part of the text that the SQL gives. */
 type Criterion = [sql: string, typed: string | undefined];
@@ -36,7 +35,7 @@ export const accountSearches: Feature = {
       const reference = query.patient_search_account_uuid;
       const criteria: Criterion[] = [
         // The picker has one input, and sends whatever is typed as the reference.
-        [reference?.includes('@') ? 'account_uuid' : `${CODE} || ' ' || ${NAME}`, reference],
+        [reference?.includes('@') ? 'account_uuid' : `${ACCOUNT_CODE} || ' ' || ${NAME}`, reference],
         ['account_file_ref', query.patient_search_account_file_ref],
         ['person_last_name', query.patient_search_person_last_name],
         [NAME, query.patient_search_person_full_name],
@@ -52,7 +51,7 @@ export const accountSearches: Feature = {
         criteria: [[ANYTHING, query.account_search_criteria]],
         reference: query.account_search_criteria,
         locationId: query.account_search_location_id,
-        coveredOnly: query.account_search_type_id === CLAIM_BILL_TYPE,
+        coveredOnly: query.account_search_type_id === CLAIM,
         offset: query.account_search_current_ctx,
       };
       return { ...query, account_search_results: find(search, context) };
@@ -72,7 +71,7 @@ function find({ criteria, reference = '', locationId, coveredOnly, offset }: Sea
     WHERE accounts.practice_id = @practiceId AND NOT account_removed AND (@locationId IS NULL OR pos_id = @locationId)
       ${coveredOnly ? 'AND medical_scheme_dependent_id IS NOT NULL' : ''}
       ${parts.map(({ sql }) => `AND instr(lower_all(${sql}), ?)`).join(' ')}
-    ORDER BY account_uuid = @reference DESC, lower(${CODE}) = lower(@reference) DESC, ${CODE}, account_id, account_dependent_id`,
+    ORDER BY account_uuid = @reference DESC, lower(${ACCOUNT_CODE}) = lower(@reference) DESC, ${ACCOUNT_CODE}, account_id, account_dependent_id`,
     offset,
     { practiceId, locationId: locationId ?? null, reference: reference.trim() },
     ...parts.map(({ word }) => word.toLowerCase()),

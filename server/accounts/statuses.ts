@@ -1,4 +1,5 @@
 import { BILLS_EXIST } from '../../src/models/accounts/account';
+import { update } from '../frame/database';
 import { type Context, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { accountIdOf, placeOf } from './accounts';
@@ -11,9 +12,7 @@ export const accountStatuses: Feature = {
       const isActive = isReactivation(record.account_status_new_status);
       if (isActive) demandReactivator(context);
       else if (hasBills('account_id', accountId, context)) return { ...record, account_status_new_err: BILLS_EXIST };
-      context.db
-        .prepare('UPDATE accounts SET account_active = ? WHERE account_id = ?')
-        .run(Number(isActive), accountId);
+      update(context.db, 'accounts', accountId, { account_active: isActive });
       return record;
     }),
 
@@ -22,14 +21,14 @@ export const accountStatuses: Feature = {
       const isActive = isReactivation(record.person_status_new_status);
       if (!isActive && hasBills('person_id', person_id, context))
         return { ...record, person_status_new_err: BILLS_EXIST };
-      context.db.prepare('UPDATE persons SET person_active = ? WHERE person_id = ?').run(Number(isActive), person_id);
+      update(context.db, 'persons', person_id, { person_active: isActive });
       return record;
     }),
 
     onPost('AccountRemoveNew', ['AccountRemoveNew', 'DO'], (record, context) => {
       const accountId = accountIdOf(record.account_remove_new_account_uuid, context);
       if (hasBills('account_id', accountId, context)) return { ...record, account_remove_new_err: BILLS_EXIST };
-      context.db.prepare('UPDATE accounts SET account_removed = 1 WHERE account_id = ?').run(accountId);
+      update(context.db, 'accounts', accountId, { account_removed: true });
       // They could be neither submitted nor opened any more.
       context.db.prepare('UPDATE drafts SET cache_active = 0 WHERE account_id = ?').run(accountId);
       return record;

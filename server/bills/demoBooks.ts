@@ -8,7 +8,7 @@ import { askForReversal, bookWhatIsDue, pretendedSchemes } from '../claims/prete
 import { diagnoses } from '../codes/diagnoses';
 import { procedures } from '../codes/procedures';
 import { products } from '../codes/products';
-import { day } from '../frame/clock';
+import { day, daysBefore } from '../frame/clock';
 import type { Database } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { type Clerk, totalOf } from '../ledger/documents';
@@ -26,7 +26,7 @@ import {
   type Sequel,
   sharedSchemePayment,
 } from '../seed/bills';
-import { capturedBill, daysBefore } from '../seed/capturedBill';
+import { capturedBill } from '../seed/capturedBill';
 import { GENERAL_PRACTICE } from '../seed/practices';
 import { demoUserId } from '../shell/users';
 import { drafts, saveDraft } from './drafts';

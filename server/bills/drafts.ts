@@ -2,16 +2,16 @@ import { type Data, declarations } from '../../src/models';
 import { BillNew } from '../../src/models/bills/records';
 import { revive } from '../../src/models/revive';
 import { accountIdOf, accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
-import { isDay } from '../accounts/persons';
 import { linkDraft } from '../calendar/billLinks';
 import { demand, type Requirement } from '../frame/access';
+import { isDay } from '../frame/checks';
 import { day, timestamp } from '../frame/clock';
 import { fromRow, insert } from '../frame/database';
 import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { type Clerk, clerkOf, newUuid } from '../ledger/documents';
 import { doctors } from '../practice/doctors';
-import { doctorIdOf, locationIdOf } from './places';
+import { doctorIdOf, locationIdOf } from '../practice/places';
 
 const RIGHTS = {
   bill: { save: ['Claim', 'ADD'], read: 'edition' },

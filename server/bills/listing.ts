@@ -1,5 +1,8 @@
 /** Which bills and drafts a list holds. Lists, their counts and the dashboard's all ask here, so they cannot differ. */
+
 import type { Data, Id } from '../../src/models';
+import { ACCOUNT_CODE } from '../accounts/accounts';
+import { allOf, atLocation, inPeriod } from '../frame/conditions';
 import type { Caller } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
@@ -41,7 +44,7 @@ const PRESETS = new Map([
 /** An equal reference means that account alone, though another location may have the same code. */
 const ACCOUNTS = `WITH found AS (SELECT account_id, account_uuid = @account AS is_equal FROM accounts
     WHERE practice_id = @practiceId AND NOT account_removed
-      AND @account IN (account_uuid, substr(account_uuid, instr(account_uuid, '@') + 1)))
+      AND @account IN (account_uuid, ${ACCOUNT_CODE}))
   SELECT account_id FROM found WHERE is_equal = (SELECT max(is_equal) FROM found)`;
 
 function conditionsOf(filter: BillFilter): string[] {
@@ -51,14 +54,12 @@ function conditionsOf(filter: BillFilter): string[] {
     return conditions;
   }
   const shared = (date: string) => [
-    filter.start && `date(${date}) >= date(@start)`,
-    filter.end && `date(${date}) <= date(@end)`,
+    inPeriod(date, filter),
+    atLocation(filter),
     filter.account && `account_id IN (${ACCOUNTS})`,
     filter.personId && 'person_id = @personId',
     filter.dependantId &&
       'person_id = (SELECT person_id FROM scheme_dependents WHERE medical_scheme_dependent_id = @dependantId)',
-    // What was captured without a location would otherwise be in no list while one is chosen.
-    filter.locationId && '(pos_id = @locationId OR pos_id IS NULL)',
     filter.doctorId && 'practice_contact_id = @doctorId',
   ];
   const ofBills = [
@@ -72,7 +73,7 @@ function conditionsOf(filter: BillFilter): string[] {
     ...shared(filter.byService ? 'cache_date' : 'cache_timestamp'),
     filter.withDrafts && !filter.billUuid && !filter.numberStart ? 'true' : 'false',
   ];
-  return [ofBills, ofDrafts].map((conditions) => conditions.filter(Boolean).join(' AND '));
+  return [ofBills, ofDrafts].map(allOf);
 }
 
 function queryOf({ practiceId }: Caller, filter: BillFilter) {

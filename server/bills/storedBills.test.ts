@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Data } from '../../src/models';
-import { day } from '../frame/clock';
-import { daysBefore } from '../seed/capturedBill';
+import { day, daysBefore } from '../frame/clock';
 import { NDLOVUS } from '../test/accounts';
 import { rowsOf, startWithBooks } from '../test/ledger';
 

@@ -1,24 +1,25 @@
 /** The road of a posted bill: the checks, the ledger, the scheme. */
+
 import type { Data } from '../../src/models';
-import { Diagnosis } from '../../src/models/codes/records';
 import { inCents } from '../../src/models/money/rounding';
 import { accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { peopleOf } from '../accounts/composites';
-import { isDay } from '../accounts/persons';
 import { linkBill } from '../calendar/billLinks';
 import { sendToScheme } from '../claims/pretendedSchemes';
+import { diagnosisOf } from '../codes/diagnoses';
 import { demand } from '../frame/access';
+import { isDay } from '../frame/checks';
 import { day } from '../frame/clock';
-import { type Database, fromRow, preparedOnce } from '../frame/database';
+import { type Database, preparedOnce } from '../frame/database';
 import { type Context, type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { bookBill, type NewBill, postedLines } from '../ledger/bills';
 import { type Clerk, clerkOf } from '../ledger/documents';
 import { type Cover, type LedgerBill, namedBill, readBill } from '../ledger/reader';
 import { accountOfBill, claimNumberOf, claimSummaryOf, resultOf, summaryOf } from '../ledger/shapes';
-import { coverOf } from '../membership/memberships';
+import { coverForBill } from '../membership/memberships';
+import { doctorIdOf, locationIdOf } from '../practice/places';
 import { retireDraft } from './drafts';
-import { doctorIdOf, locationIdOf } from './places';
 
 export const submission: Feature = {
   handlers: [
@@ -64,8 +65,7 @@ export function answerOf(db: Database, bill: LedgerBill): Data<'BillNew'> {
 }
 
 function checkedBill(clerk: Clerk, posted: Data<'BillNew'>): NewBill {
-  const { bill_new_bill_meta: header = {}, bill_new_type: { bill_type_id: typeId } = {} } = posted;
-  if (typeId !== 1 && typeId !== 2) throw new Refusal(422, 'A bill is either a claim or a private bill.');
+  const { bill_new_bill_meta: header = {} } = posted;
   const accountId = accountIdOfHeader(posted.bill_new_account, clerk);
   const patient = posted.bill_new_account_dependent ?? posted.bill_new_medical_dependent;
   const personId = placeOf(patient?.person_id, clerk, accountId).person_id;
@@ -88,7 +88,7 @@ function checkedBill(clerk: Clerk, posted: Data<'BillNew'>): NewBill {
     doctorId: doctorIdOf(clerk, typeof doctor === 'object' ? doctor.practice_id : undefined),
     dated,
     diagnoses: (posted.bill_new_diagnosis ?? []).map((diagnosis) => catalogued(clerk.db, diagnosis)),
-    cover: typeId === 1 ? coverOfPatient(clerk.db, accountId, personId) : undefined,
+    cover: coverOfPatient(clerk.db, accountId, personId, posted.bill_new_type),
     replaces,
   };
 }
@@ -106,15 +106,14 @@ function demandTrueTotals(posted: Data<'BillNew'>): void {
 
 /** Whether a diagnosis is valid for billing is the catalogue's to say. One that it lacks is not. */
 function catalogued(db: Database, { diagnosis_code, ...posted }: Data<'Diagnosis'>): Data<'Diagnosis'> {
-  const row = preparedOnce(db, 'SELECT * FROM diagnoses WHERE diagnosis_code = ?').get(diagnosis_code);
-  return { ...posted, diagnosis_code, ...(row ? fromRow(Diagnosis, row) : { diagnosis_valid: false }) };
+  return { ...posted, diagnosis_code, ...(diagnosisOf(db, diagnosis_code) ?? { diagnosis_valid: false }) };
 }
 
-function coverOfPatient(db: Database, accountId: number, personId: number): Cover {
+function coverOfPatient(db: Database, accountId: number, personId: number, type?: Data<'BillType'>): Cover | undefined {
+  const membership = coverForBill(db, personId, type);
+  if (!membership) return undefined;
   const people = peopleOf(db, accountId);
-  const patient = people.find(({ person_id }) => person_id === personId);
-  const membership = coverOf(db, personId);
-  if (!patient || !membership) throw new Refusal(422, 'No scheme covers this patient. Bill the patient privately.');
+  const patient = people.find(({ person_id }) => person_id === personId) ?? {};
   return {
     membership,
     dependant: {

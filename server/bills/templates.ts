@@ -2,11 +2,12 @@ import type { Data } from '../../src/models';
 import { priceProcedures, priceProducts } from '../codes/linePrices';
 import { rateFor } from '../codes/prices';
 import { demand } from '../frame/access';
+import { requiredName } from '../frame/checks';
 import { insert } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
-import { deactivate, requiredName } from '../frame/shortLists';
+import { deactivate } from '../frame/shortLists';
 
 type Template = Data<'BillTemplate'>;
 

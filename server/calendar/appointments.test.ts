@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import type { Data, Id } from '../../src/models';
 import type { Appointment } from '../../src/models/calendar/appointments';
 import { demoPatient } from '../accounts/accounts';
-import { day } from '../frame/clock';
-import { daysBefore } from '../seed/capturedBill';
+import { day, daysBefore } from '../frame/clock';
 import { startWithBooks } from '../test/ledger';
 
 const DAY = '2019-05-01';

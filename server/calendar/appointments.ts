@@ -4,13 +4,14 @@ import { type Appointment, NO_STATUS } from '../../src/models/calendar/appointme
 import { isTime } from '../../src/models/calendar/times';
 import { accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
 import { headerOf, peopleOf } from '../accounts/composites';
-import { isDay, personFrom } from '../accounts/persons';
-import { locationIdOf } from '../bills/places';
-import { fromRow, insert, preparedOnce } from '../frame/database';
+import { personFrom } from '../accounts/persons';
+import { requiredDay } from '../frame/checks';
+import { fromRow, insert, preparedOnce, update } from '../frame/database';
 import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
-import { coverOf } from '../membership/memberships';
+import { coverForBill } from '../membership/memberships';
+import { locationIdOf } from '../practice/places';
 import { LINKED_BILL, LINKED_DRAFT } from './billLinks';
 import { scheduleStatuses } from './statuses';
 
@@ -72,7 +73,7 @@ export const appointments: Feature = {
       const page = readPage<{ schedule_id: number }>(context.db, AROUND_DAY, query.practice_calendar_current_ctx, {
         practiceId: context.practiceId,
         locationId: query.practice_calendar_location_id ?? null,
-        day: checkedDay(query.practice_calendar_start_date?.split(/[ T]/)[0]),
+        day: requiredDay(query.practice_calendar_start_date, "The calendar's day"),
       });
       return { ...query, practice_calendar_results: page.map((row) => entryOf(rowOf(context, row.schedule_id))) };
     }),
@@ -84,10 +85,11 @@ export const appointments: Feature = {
     onPost('ScheduleEdit', ['Appointment', 'EDIT'], (posted, context) => {
       const { schedule_id } = rowOf(context, posted.schedule_edit_id);
       if (posted.schedule_edit_active === false) {
-        context.db.prepare('UPDATE schedules SET schedule_active = 0 WHERE schedule_id = ?').run(schedule_id);
+        update(context.db, 'schedules', schedule_id, { schedule_active: false });
       } else if (posted.schedule_edit_status !== undefined) {
-        const sql = 'UPDATE schedules SET schedule_status_id = ? WHERE schedule_id = ?';
-        context.db.prepare(sql).run(statusIdOf(context, posted.schedule_edit_status), schedule_id);
+        update(context.db, 'schedules', schedule_id, {
+          schedule_status_id: statusIdOf(context, posted.schedule_edit_status),
+        });
       } else {
         throw new Refusal(422, 'An appointment can only be given a status or be deleted.');
       }
@@ -100,11 +102,6 @@ export const appointments: Feature = {
     }),
   ],
 };
-
-function checkedDay(day = ''): string {
-  if (!isDay(day)) throw new Refusal(422, 'Invalid input, date required.');
-  return day;
-}
 
 function rowOf({ db, practiceId }: Caller, id: Id | undefined): Row {
   const row = preparedOnce<Row>(db, APPOINTMENT).get(id, practiceId);
@@ -146,7 +143,7 @@ export function book(caller: Caller, posted: Data<'ScheduleNew'>): number {
   const accountId = accountIdOfHeader(account?.account_account, caller);
   const { person_id } = placeOf(account?.account_dependent?.[0]?.person_id, caller, accountId);
   const locationId = locationIdOf(caller, posted.schedule_new_location_id) ?? null;
-  const day = checkedDay(posted.schedule_new_date);
+  const day = requiredDay(posted.schedule_new_date, "The appointment's day");
   if (!isTime(start) || !isTime(end)) throw new Refusal(422, 'Invalid input, time required.');
   if (end <= start) throw new Refusal(422, 'End time cannot be before start time.');
   if (preparedOnce(db, OVERLAPPING).get({ practiceId, locationId, day, start, end })) {
@@ -164,13 +161,8 @@ export function book(caller: Caller, posted: Data<'ScheduleNew'>): number {
 }
 
 function emptyBill({ db }: Caller, row: Row, type: Data<'BillType'> = {}): Data<'BillNew'> {
-  if (type.bill_type_id !== 1 && type.bill_type_id !== 2) {
-    throw new Refusal(422, 'A bill is either a claim or a private bill.');
-  }
-  const isClaim = type.bill_type_id === 1;
   const patient = peopleOf(db, row.account_id).find(({ person_id }) => person_id === row.person_id);
-  const membership = isClaim ? coverOf(db, row.person_id) : undefined;
-  if (isClaim && !membership) throw new Refusal(422, 'No scheme covers this patient. Bill the patient privately.');
+  const membership = coverForBill(db, row.person_id, type);
   return {
     bill_new_type: type,
     bill_new_account: headerOf(db, row.account_id),

@@ -1,10 +1,9 @@
 import { demoPatient } from '../accounts/accounts';
 import { demoBooks, seededBill } from '../bills/demoBooks';
-import { day } from '../frame/clock';
+import { day, daysBefore } from '../frame/clock';
 import { type Database, preparedOnce } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { type DemoAppointment, namedAppointments, routineAppointments } from '../seed/appointments';
-import { daysBefore } from '../seed/capturedBill';
 import { appointments, book } from './appointments';
 import { linkBill, linkDraft } from './billLinks';
 

@@ -1,9 +1,10 @@
 import type { Data } from '../../src/models';
 import { isColour } from '../../src/models/calendar/colours';
+import { isSameName, requiredName } from '../frame/checks';
 import { insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
-import { deactivate, isSameName, requiredName } from '../frame/shortLists';
+import { deactivate } from '../frame/shortLists';
 import { practices } from '../practice/practices';
 import { DENTAL_PRACTICE, GENERAL_PRACTICE } from '../seed/practices';
 

@@ -7,7 +7,7 @@ import { PAGE_SIZE } from '../frame/paging';
 import { claimOf } from '../ledger/claimShape';
 import { type Clerk, clerkOf } from '../ledger/documents';
 import { hideRemittances, refuseIfIrreplaceable, setBillDeleted } from '../ledger/marks';
-import { findBill, type LedgerBill, namedBill, namedLine, readBill } from '../ledger/reader';
+import { findBill, type LedgerBill, LINE_TYPES, namedBill, namedLine, readBill } from '../ledger/reader';
 import { accountOfBill, CLAIM_STATUSES, responseLinesOf } from '../ledger/shapes';
 import { askForReversal, sendToScheme } from './pretendedSchemes';
 
@@ -44,7 +44,7 @@ export const claims: Feature = {
         bill_new_cache_uuid: undefined,
         bill_new_duplicate: undefined,
       };
-      for (const type of ['procedure', 'medicine', 'material'] as const) {
+      for (const type of LINE_TYPES) {
         const lines = bill.lines.filter((line) => line.type === type && !line.isDeleted);
         correction[`bill_new_${type}`] = lines.map(({ item }) => item);
       }

@@ -1,4 +1,5 @@
 /** Stands in for the switch and the schemes behind it. The README tells their rules. */
+
 import { timestamp } from '../frame/clock';
 import { type Database, insert, preparedOnce } from '../frame/database';
 import type { Feature } from '../frame/feature';
@@ -9,9 +10,8 @@ import { hasReceived, refuseIfPaid, reverseBill } from '../ledger/marks';
 import { bookRemittance } from '../ledger/money';
 import { type LedgerBill, type LedgerLine, readBill } from '../ledger/reader';
 import { ledger } from '../ledger/tables';
-import type { SchemeHabit } from '../seed/schemes';
+import { habitOf, SLOW_ANSWER_MS } from '../membership/schemes';
 
-const SLOW_ANSWER_MS = 60_000;
 const DAYS_TO_REMIT = 7;
 
 type Task = 'answer' | 'reverse' | 'remit';
@@ -32,11 +32,6 @@ export const pretendedSchemes: Feature = {
 
 const schemeIdOf = ({ cover }: LedgerBill) => Number(cover?.membership.medical_scheme_admin_id);
 
-function habitOf(db: Database, bill: LedgerBill) {
-  const sql = 'SELECT habit FROM scheme_admins WHERE medical_scheme_admin_id = ?';
-  return preparedOnce<SchemeHabit | null>(db, sql).pluck().get(schemeIdOf(bill));
-}
-
 function promise(db: Database, { bill_id }: LedgerBill, task: Task, due: Date): void {
   insert(db, 'scheme_tasks', { bill_id, task, due: timestamp(due) });
 }
@@ -45,7 +40,7 @@ const slowly = ({ at }: Clerk) => new Date(at.getTime() + SLOW_ANSWER_MS);
 
 /** Sends a scheme bill that has no claim yet. */
 export function sendToScheme(clerk: Clerk, bill: LedgerBill, attempt: 'first' | 'again'): void {
-  const habit = habitOf(clerk.db, bill);
+  const habit = habitOf(clerk.db, schemeIdOf(bill));
   if (habit === 'unreachable' && attempt === 'first') return;
   bookClaim(clerk, bill);
   if (habit === 'slow') promise(clerk.db, bill, 'answer', slowly(clerk));
@@ -55,7 +50,7 @@ export function sendToScheme(clerk: Clerk, bill: LedgerBill, attempt: 'first' | 
 function answer(scheme: Clerk, bill: LedgerBill): void {
   const verdict = judge(bill);
   bookAnswer(scheme, bill, verdict);
-  if (verdict.status === 'REJ' || habitOf(scheme.db, bill) !== 'remits') return;
+  if (verdict.status === 'REJ' || habitOf(scheme.db, schemeIdOf(bill)) !== 'remits') return;
   const { at } = scheme;
   promise(scheme.db, bill, 'remit', new Date(at.getFullYear(), at.getMonth(), at.getDate() + DAYS_TO_REMIT));
 }
@@ -80,7 +75,7 @@ export function askForReversal(clerk: Clerk, bill: LedgerBill): boolean {
     throw new Refusal(409, `Claim ${bill.bill_number} cannot be reversed: only a standing, processed claim can.`);
   }
   refuseIfPaid(bill, 'reversed');
-  const isSlow = habitOf(clerk.db, bill) === 'slow';
+  const isSlow = habitOf(clerk.db, schemeIdOf(bill)) === 'slow';
   if (isSlow) promise(clerk.db, bill, 'reverse', slowly(clerk));
   else reverseBill(clerk, bill);
   return !isSlow;

@@ -1,9 +1,9 @@
 import type { ByDayAndType } from '../../src/models/claims/tracker';
 import { groupsOf } from '../../src/models/groups';
+import { CONSULTATION_CODES } from '../codes/specialCodes';
 import { type Caller, type Feature, onGet } from '../frame/feature';
 import { readPage } from '../frame/paging';
 import { claimOf } from '../ledger/claimShape';
-import { CONSULTATION_CODES } from '../ledger/consultations';
 import { type LedgerBill, type LedgerLine, readBill } from '../ledger/reader';
 import { type Selection, selectionCondition, selectionOf } from '../reports/namedScope';
 import { sumOf } from '../reports/performanceFigures';

@@ -4,11 +4,11 @@ import { type Reading, readings, VITAL_TYPES, VITALS, type VitalType } from '../
 import { accounts, demoPatient, placeOf } from '../accounts/accounts';
 import { diagnoses } from '../codes/diagnoses';
 import { demand } from '../frame/access';
-import { type Database, fromRow, insert } from '../frame/database';
+import { type Database, fromRow, insert, update } from '../frame/database';
 import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { demoEntries } from '../seed/clinical';
-import { checkedDay, checkedDiagnoses } from './visits';
+import { checkedDiagnoses, dayOfService } from './visits';
 
 const MAY_VIEW = ['AccountElectronicHealthRecord', 'VIEW'] as const;
 
@@ -64,10 +64,8 @@ export const healthRecords: Feature = {
       demand(context.user, ['ElectronicHealthRecord', removes ? 'DELETE' : 'EDIT']);
       const row = standingRow(record.electronic_health_record_edit_id, context);
       const columns = removes ? { entry_active: 0 } : columnsOf(context.db, entryIn(record));
-      const assignments = Object.keys(columns).map((name) => `${name} = :${name}`);
-      const changed = { ...row, ...columns };
-      context.db.prepare(`UPDATE health_entries SET ${assignments.join()} WHERE entry_id = :entry_id`).run(changed);
-      return removes ? record : { ...record, ...entryAs('edit', entryOf(changed)) };
+      update(context.db, 'health_entries', row.entry_id, columns);
+      return removes ? record : { ...record, ...entryAs('edit', entryOf({ ...row, ...columns })) };
     }),
 
     onGet('ChartBloodPressure', MAY_VIEW, (query, context) => ({
@@ -92,7 +90,7 @@ export const healthRecords: Feature = {
 /** Refuses an entry that is not whole. */
 function columnsOf(db: Database, entry: Entry): Record<string, string | number> {
   const columns: Record<string, string | number> = {
-    dos: checkedDay(entry.electronic_health_record_meta?.electronic_health_record_meta_dos),
+    dos: dayOfService(entry.electronic_health_record_meta?.electronic_health_record_meta_dos),
     diagnoses: JSON.stringify(checkedDiagnoses(db, entry.electronic_health_record_diagnosis)),
   };
   for (const { word, measured, flags } of Object.values(VITALS)) {

@@ -12,7 +12,7 @@ import { Refusal } from '../frame/http';
 import { newUuid } from '../ledger/documents';
 import { coverOf, memberships } from '../membership/memberships';
 import { type DemoScript, demoScripts } from '../seed/clinical';
-import { checkedDay, checkedDiagnoses } from './visits';
+import { checkedDiagnoses, dayOfService } from './visits';
 
 const MAY_VIEW = ['AccountScript', 'VIEW'] as const;
 
@@ -81,7 +81,7 @@ function publish(caller: Caller, posted: Draft, at: Date): Draft {
   const person = personOf(db, person_id);
   const cover = coverOf(db, person_id);
   const draft: Draft = {
-    script_new_script_meta: { ...header, script_meta_dos: checkedDay(header?.script_meta_dos) },
+    script_new_script_meta: { ...header, script_meta_dos: dayOfService(header?.script_meta_dos) },
     script_new_type: posted.script_new_type,
     script_new_account: headerOf(db, account_id),
     script_new_account_dependent: person,

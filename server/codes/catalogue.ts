@@ -1,7 +1,7 @@
 /** What the code catalogues share: how a table is filled from its data file, and how it is searched. */
 import { readFileSync } from 'node:fs';
 import { type Database, insert } from '../frame/database';
-import { PAGE_SIZE } from '../frame/paging';
+import { readPage } from '../frame/paging';
 
 /** Every catalogue's table has these, filled by `addCode`. Each word in them stands between blanks. */
 export const SEARCH_COLUMNS = 'search_code TEXT NOT NULL, search_text TEXT NOT NULL';
@@ -73,12 +73,11 @@ export function unlessNull(text: string | undefined): string | undefined {
 
 /** One page of the rows that fit every typed word: the best fit first, and equals in the order of their file. */
 export function searchCodes<Row>(db: Database, table: string, query: CodeQuery): Row[] {
-  const { criteria, code, description, offset = 0, tariff } = query;
+  const { criteria, code, description, offset, tariff } = query;
   const words = JSON.stringify([...new Set(wordsOf([criteria, code, unlessNull(description)].join(' ')))]);
   const sql = `SELECT * FROM ${table}
     WHERE NOT EXISTS (SELECT 1 FROM json_each(:words) AS word WHERE ${FIT} IS NULL)
       ${tariff ? 'AND tariff = :tariff' : ''}
-    ORDER BY (SELECT sum(${FIT}) FROM json_each(:words) AS word), rowid
-    LIMIT ${PAGE_SIZE} OFFSET :offset`;
-  return db.prepare<object, Row>(sql).all({ words, tariff, offset });
+    ORDER BY (SELECT sum(${FIT}) FROM json_each(:words) AS word), rowid`;
+  return readPage<Row>(db, sql, offset, { words, tariff });
 }

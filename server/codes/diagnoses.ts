@@ -1,5 +1,5 @@
-import { Diagnosis } from '../../src/models/codes/records';
-import { fromRow } from '../frame/database';
+import { Diagnosis, type DiagnosisRow } from '../../src/models/codes/records';
+import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
 import { addCode, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
 
@@ -46,3 +46,9 @@ export const diagnoses: Feature = {
     }),
   ],
 };
+
+/** The catalogue's own row, if it has the code. */
+export function diagnosisOf(db: Database, code: string | undefined): DiagnosisRow | undefined {
+  const row = preparedOnce(db, 'SELECT * FROM diagnoses WHERE diagnosis_code = ?').get(code);
+  return row ? fromRow(Diagnosis, row) : undefined;
+}

@@ -2,7 +2,8 @@ import type { ProcedureRow } from '../../src/models/codes/records';
 import { inCents } from '../../src/models/money/rounding';
 import { isDentalDiscipline } from '../../src/models/practice/disciplines';
 import type { Database } from '../frame/database';
-import { type Context, type Feature, onGet } from '../frame/feature';
+import { type Feature, onGet } from '../frame/feature';
+import { ownPractice } from '../practice/practices';
 import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
 import { type Rate, rateFor, tariffPrice } from './prices';
 
@@ -20,14 +21,6 @@ function searchTariff(db: Database, query: CodeQuery & Rate): ProcedureRow[] {
     procedure_name: row.procedure_name,
     procedure_cost: tariffPrice(row.private_cents, query),
   }));
-}
-
-function tariffOfPractice({ db, practiceId }: Context): string {
-  const discipline = db
-    .prepare<[number], string>('SELECT practice_discipline_code FROM practices WHERE practice_id = ?')
-    .pluck()
-    .get(practiceId);
-  return isDentalDiscipline(discipline) ? 'dental' : 'medical';
 }
 
 export const procedures: Feature = {
@@ -54,7 +47,7 @@ export const procedures: Feature = {
     onGet('ProcedureSearch', 'edition', (search, context) => ({
       ...search,
       procedure_search_results: searchTariff(context.db, {
-        tariff: tariffOfPractice(context),
+        tariff: isDentalDiscipline(ownPractice(context).practice_discipline_code) ? 'dental' : 'medical',
         criteria: search.procedure_search_criteria,
         code: search.procedure_search_code,
         description: search.procedure_search_description,

@@ -1,5 +1,8 @@
-/** The procedure codes that capture treats apart: those that take no modifier, and those that need teeth. */
+/** The procedure codes that are treated apart: visits, those that take no modifier, and those that need teeth. */
 import { type Feature, onGet } from '../frame/feature';
+
+/** At the rooms, in hospital and by telephone. The last two are a dentist's examinations. */
+export const CONSULTATION_CODES = ['0130', '0173', '0174', '0175', '0190', '0191', '0192', '0193', '8101', '8104'];
 
 const MODIFIERS = ['0004', '0005', '0008', '0009', '0011', '0018', '0019', '0036', '1211'];
 const ADD_ONS = ['0145'];

@@ -2,7 +2,7 @@ import { declarations, type TypeName } from '../../src/models';
 import { fieldPrefix } from '../../src/models/record';
 import { demand, type User } from './access';
 import type { Database } from './database';
-import type { Handler } from './feature';
+import type { Feature, Handler } from './feature';
 import { decodeForm, type Form, isForm } from './form';
 import { type Exchange, MEGABYTE, Refusal, readBody, sendJson } from './http';
 import { revive } from './revive';
@@ -20,12 +20,14 @@ interface Services {
 
 /** The road of every record: find the handler, decode, check the caller, revive, answer. */
 export function createApi(
-  handlers: Handler[],
+  features: Feature[],
   { userOfCookie, countRequest }: Services,
 ): (exchange: Exchange, type: string) => Promise<void> {
-  const findHandler = indexHandlers(handlers);
+  const findHandler = indexHandlers(features.flatMap(({ handlers = [] }) => handlers));
+  const aroundPosts = features.flatMap(({ aroundPost }) => aroundPost ?? []);
 
   return async ({ request, response, query, db, settings }, type) => {
+    for (const feature of features) feature.beforeRequest?.(db);
     const handler = findHandler(request.method, type);
     const isWrite = handler.method === 'POST';
     const limit = userOfCookie(db, request.headers.cookie) ? MAX_POST_SIZE : MAX_VISITOR_POST_SIZE;
@@ -39,7 +41,8 @@ export function createApi(
     const record = revive(declarations[handler.type], form);
     const context = { db, settings, user, practiceId: user?.practiceId, headers: {} };
     const answer = () => handler.answer(record, context);
-    const sent = sendJson(response, isWrite ? db.transaction(answer).immediate() : answer(), context.headers);
+    const post = aroundPosts.reduce<() => unknown>((inner, around) => () => around(context, inner), answer);
+    const sent = sendJson(response, isWrite ? db.transaction(post).immediate() : answer(), context.headers);
 
     if (user) countRequest(db, user.practiceId, handler.method, query.length + (body?.length ?? 0) + sent);
   };

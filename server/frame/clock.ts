@@ -16,3 +16,9 @@ export function day(moment = new Date()): string {
 export function daysAgo(days: number): Date {
   return new Date(Date.now() - days * 24 * 60 * MINUTE);
 }
+
+/** Counted on the calendar, so that neither the hour nor a change of the clocks moves it to another day. */
+export function daysBefore(days: number, hour = 12, minute = 0): Date {
+  const today = new Date();
+  return new Date(today.getFullYear(), today.getMonth(), today.getDate() - days, hour, minute);
+}

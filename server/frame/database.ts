@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import Sqlite from 'better-sqlite3';
+import type { Id } from '../../src/models';
 import { type Declaration, fieldsOf, type Values } from '../../src/models/fields';
 import type { ServerSettings } from '../settings';
 
@@ -103,17 +104,24 @@ export function preparedOnce<Row = unknown>(db: Database, sql: string): Sqlite.S
   return statement;
 }
 
+type Columns = Record<string, string | number | boolean | Buffer | null | undefined>;
+
+const stored = (value: Columns[string]) => (typeof value === 'boolean' ? Number(value) : value);
+
 /** Adds a row and gives its id. Flags are stored as 0 and 1, and an unset value leaves the column to its default. */
-export function insert(
-  db: Database,
-  table: string,
-  row: Record<string, string | number | boolean | Buffer | null | undefined>,
-): number {
+export function insert(db: Database, table: string, row: Columns): number {
   const entries = Object.entries(row).filter(([, value]) => value !== undefined);
   const columns = entries.map(([column]) => quoted(column));
-  const values = entries.map(([, value]) => (typeof value === 'boolean' ? Number(value) : value));
+  const values = entries.map(([, value]) => stored(value));
   const sql = `INSERT INTO ${quoted(table)} (${columns.join()}) VALUES (${columns.map(() => '?').join()})`;
   return Number(preparedOnce(db, sql).run(values).lastInsertRowid);
+}
+
+/** Sets columns of one row; an unset value empties its column. The id must be known to be the caller's practice's. */
+export function update(db: Database, table: string, id: Id, columns: Columns): void {
+  const assignments = Object.keys(columns).map((column) => `${quoted(column)} = ?`);
+  const sql = `UPDATE ${quoted(table)} SET ${assignments.join()} WHERE rowid = ?`;
+  preparedOnce(db, sql).run(Object.values(columns).map(stored), id);
 }
 
 /** The declared fields of a row whose columns are named after them, with real flags and without the nulls. */

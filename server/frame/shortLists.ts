@@ -1,21 +1,9 @@
-/** What locations, doctor contacts and appointment statuses share: rows are added, and later made inactive. */
+/** What locations, doctors, statuses, adjustments and templates share: rows are added, and later made inactive. */
 import type { Id } from '../../src/models';
 import type { Context } from './feature';
 import { Refusal } from './http';
 
-const MAX_NAME_LENGTH = 100;
-
-/** The trimmed text. `what` begins the reason for which an empty or overlong one is refused. */
-export function requiredName(text: string | undefined, what: string): string {
-  const name = text?.trim();
-  if (!name) throw new Refusal(422, `${what} is required.`);
-  if (name.length > MAX_NAME_LENGTH) throw new Refusal(422, `${what} may have ${MAX_NAME_LENGTH} characters at most.`);
-  return name;
-}
-
-export const isSameName = (a = '', b = ''): boolean => a.localeCompare(b, 'en', { sensitivity: 'accent' }) === 0;
-
-export interface ShortList {
+interface ShortList {
   table: string;
   /** Begins the names of its id and active columns. */
   prefix: string;

@@ -1,4 +1,5 @@
 /** Books a bill, its claim and the scheme's answer. */
+
 import type { Data } from '../../src/models';
 import { inCents } from '../../src/models/money/rounding';
 import { timestamp } from '../frame/clock';
@@ -6,7 +7,7 @@ import { insert, preparedOnce } from '../frame/database';
 import { Refusal } from '../frame/http';
 import { addDocument, addEntry, type Clerk, newUuid, type Shares, sharesOf, toPatient } from './documents';
 import { replaceBill } from './marks';
-import { type Cover, type LedgerBill, type LineType, readBill } from './reader';
+import { type Cover, type LedgerBill, LINE_TYPES, type LineType, readBill } from './reader';
 
 /** The claim picker searches from the third digit. */
 const FIRST_NUMBER = 1001;
@@ -17,9 +18,8 @@ export interface PostedLine extends Shares {
   item: Data<'BillItem'>;
 }
 
-/** A posted bill's lines, in the order in which bills list them. */
 export function postedLines(bill: Data<'BillNew'>): PostedLine[] {
-  return (['procedure', 'medicine', 'material'] as const).flatMap((type) =>
+  return LINE_TYPES.flatMap((type) =>
     (bill[`bill_new_${type}`] ?? []).map((item) => ({
       type,
       code: item.bill_item_code ?? '',

@@ -1,8 +1,10 @@
 /** What every booking is made of. All amounts in this folder are whole cents. */
+
 import { randomBytes } from 'node:crypto';
 import { day, timestamp } from '../frame/clock';
 import { type Database, insert, preparedOnce } from '../frame/database';
-import type { Context } from '../frame/feature';
+import type { Caller, Context } from '../frame/feature';
+import { Refusal } from '../frame/http';
 
 /** Who books, and when. A scheme has no user. */
 export interface Clerk {
@@ -64,6 +66,25 @@ export function addDocument(clerk: Clerk, kind: DocumentKind, details: Details, 
 export function addEntry(db: Database, document_id: number, { lineId, scheme, patient, note }: Change): void {
   insert(db, 'ledger_entries', { document_id, line_id: lineId, scheme_cents: scheme, patient_cents: patient, note });
 }
+
+/** The id of the practice's payment or journal. */
+export function namedDocument(
+  { db, practiceId }: Caller,
+  kind: 'payment' | 'journal',
+  uuid: string | undefined,
+): number {
+  const sql = 'SELECT document_id FROM ledger_documents WHERE document_uuid = ? AND kind = ? AND practice_id = ?';
+  const documentId = preparedOnce<number>(db, sql).pluck().get(uuid, kind, practiceId);
+  if (!documentId) throw new Refusal(404, `There is no such ${kind}.`);
+  return documentId;
+}
+
+/** A payment's journal is a part of it. */
+export const WITH_PARTS =
+  'SELECT document_id FROM ledger_documents WHERE document_id = @documentId OR part_of = @documentId';
+
+export const withParts = (db: Database, documentId: number) =>
+  preparedOnce<number>(db, WITH_PARTS).pluck().all({ documentId });
 
 /** What a line owes, or would owe again if it and its bill were undeleted. */
 export function sharesOf(db: Database, lineId: number): Shares {

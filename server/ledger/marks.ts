@@ -1,8 +1,9 @@
 /** Takes documents and lines out of the ledger, and puts them back. Setting a state that holds already changes nothing. */
+
 import { timestamp } from '../frame/clock';
 import { insert, preparedOnce } from '../frame/database';
 import { Refusal } from '../frame/http';
-import { addDocument, type Clerk, sharesOf, toPatient } from './documents';
+import { addDocument, type Clerk, namedDocument, sharesOf, toPatient, withParts } from './documents';
 import { type LedgerBill, type LedgerLine, receivedOf } from './reader';
 
 type Action = 'delete' | 'reverse' | 'replace' | 'hide' | 'archive';
@@ -87,15 +88,7 @@ export function hideRemittances(clerk: Clerk, line: LedgerLine): void {
 
 /** Deletes a payment with its journal amounts, or a journal. */
 export function deleteDocument(clerk: Clerk, kind: 'payment' | 'journal', uuid: string | undefined): void {
-  const documentIds = preparedOnce<number>(
-    clerk.db,
-    `SELECT part.document_id FROM ledger_documents AS whole JOIN ledger_documents AS part
-      ON part.document_id = whole.document_id OR part.part_of = whole.document_id
-    WHERE whole.document_uuid = ? AND whole.kind = ? AND whole.practice_id = ?`,
-  )
-    .pluck()
-    .all(uuid, kind, clerk.practiceId);
-  if (documentIds.length === 0) throw new Refusal(404, `There is no such ${kind}.`);
+  const documentIds = withParts(clerk.db, namedDocument(clerk, kind, uuid));
   for (const documentId of documentIds) setMark(clerk, 'delete', true, documentId);
   const linesOf = preparedOnce<number>(clerk.db, 'SELECT line_id FROM ledger_entries WHERE document_id = ?').pluck();
   evenOut(clerk, [...new Set(documentIds.flatMap((documentId) => linesOf.all(documentId)))]);

@@ -1,11 +1,12 @@
 /** Payments and journals as answers carry them. Their ids must come from rows of the caller's practice. */
+
 import type { StoredLine } from '../../src/models/bills/lines';
 import { fromCents } from '../../src/models/money/rounding';
 import type { JournalRow, PayRow } from '../../src/models/payments/stored';
 import type { EraRow } from '../../src/models/reports/rows';
 import { peopleOf } from '../accounts/composites';
 import { type Database, preparedOnce } from '../frame/database';
-import { type DocumentKind, totalOf } from './documents';
+import { type DocumentKind, totalOf, WITH_PARTS, withParts } from './documents';
 import { type Entry, type LedgerBill, readBill } from './reader';
 import { accountOfBill, storedLinesOf, summaryOf } from './shapes';
 
@@ -22,8 +23,6 @@ interface Document {
 const DOCUMENT = `SELECT ledger_documents.*, medical_scheme_admin_name AS paying_scheme FROM ledger_documents
   LEFT JOIN scheme_admins ON medical_scheme_admin_id = paying_scheme_id WHERE document_id = ?`;
 
-const WITH_PARTS = 'SELECT document_id FROM ledger_documents WHERE document_id = @documentId OR part_of = @documentId';
-
 const BILLS = `SELECT bill_id FROM ledger_entries JOIN bill_lines USING (line_id)
   WHERE ledger_entries.document_id IN (${WITH_PARTS})
   GROUP BY bill_id ORDER BY min(entry_id)`;
@@ -38,7 +37,7 @@ const takenOff = (entries: Entry[], kind: DocumentKind) =>
 export function settledBy(db: Database, documentId: number, billIds?: number[]) {
   const document = preparedOnce<Document>(db, DOCUMENT).get(documentId);
   if (!document) throw new Error(`The ledger has no document ${documentId}.`);
-  const own = preparedOnce<number>(db, WITH_PARTS).pluck().all({ documentId });
+  const own = withParts(db, documentId);
   const settled = { document, bills: [] as LedgerBill[], entries: [] as Entry[], lines: [] as StoredLine[] };
   for (const billId of billIds ?? preparedOnce<number>(db, BILLS).pluck().all({ documentId })) {
     const bill = readBill(db, billId);

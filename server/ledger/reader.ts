@@ -6,7 +6,10 @@ import type { Caller } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { type DocumentKind, type Shares, totalOf } from './documents';
 
-export type LineType = 'procedure' | 'medicine' | 'material';
+/** In the order in which bills list them. */
+export const LINE_TYPES = ['procedure', 'medicine', 'material'] as const;
+
+export type LineType = (typeof LINE_TYPES)[number];
 
 /** The membership as it covered the patient when the bill was made. */
 export interface Cover {

@@ -1,12 +1,14 @@
 /** A bill and its lines as answers carry them. Totals are as billed; whatever is called liable is still open. */
+
 import type { Data } from '../../src/models';
-import { AccountHeader } from '../../src/models/accounts/account';
 import type { AuditEntry, StoredLine } from '../../src/models/bills/lines';
 import type { ResponseLine } from '../../src/models/claims/lines';
 import type { Values } from '../../src/models/fields';
 import { fromCents } from '../../src/models/money/rounding';
-import { personOf, statusOf } from '../accounts/persons';
-import { type Database, fromRow, preparedOnce } from '../frame/database';
+import { accountStatusOf, headerOf } from '../accounts/composites';
+import { personOf } from '../accounts/persons';
+import type { Database } from '../frame/database';
+import { CLAIM, PRIVATE_BILL } from '../membership/memberships';
 import { type DocumentKind, totalOf } from './documents';
 import { type LedgerBill, type LedgerLine, receivedOf } from './reader';
 
@@ -69,12 +71,8 @@ function billStatusOf({ bill_active, bill_archive, lifted }: LedgerBill): Data<'
 
 /** The account as it is now: its reference may have changed since the bill. */
 export function accountOfBill(db: Database, { account_id }: LedgerBill): NonNullable<Data<'Bill'>['bill_account']> {
-  const header = fromRow(
-    AccountHeader,
-    preparedOnce(db, 'SELECT * FROM accounts WHERE account_id = ?').get(account_id),
-  );
-  const { name, key } = statusOf(header.account_active);
-  return { ...header, account_status: { account_status_name: name, account_status_stringz_key: key } };
+  const header = headerOf(db, account_id);
+  return { ...header, account_status: accountStatusOf(header) };
 }
 
 /** A row of a list: without `bill_item` and `bill_blob`, which the few answers that need them add. */
@@ -88,7 +86,7 @@ export function billOf(db: Database, bill: LedgerBill): Data<'Bill'> {
     bill_bill: summary,
     bill_status: billStatusOf(bill),
     bill_meta: posted.bill_new_bill_meta,
-    bill_type: { bill_type_id: cover ? 1 : 2, bill_type_name: bill.bill_type_name },
+    bill_type: { bill_type_id: cover ? CLAIM : PRIVATE_BILL, bill_type_name: bill.bill_type_name },
     bill_account: accountOfBill(db, bill),
     bill_person: patient,
     bill_medical_scheme_dependent: cover && patient,

@@ -3,10 +3,10 @@ import type { Data } from '../../src/models';
 import type { NestedMembership } from '../../src/models/membership/records';
 import { isCovered, peopleOf } from '../accounts/composites';
 import { duplicateRefusal } from '../accounts/people';
+import { requiredName } from '../frame/checks';
 import type { Database } from '../frame/database';
 import type { Context } from '../frame/feature';
 import { Refusal } from '../frame/http';
-import { requiredName } from '../frame/shortLists';
 import { membershipOf } from './memberships';
 
 /** Gives the account this membership. One that it had is changed, and goes on covering its people. */

@@ -12,9 +12,9 @@ import { Refusal } from '../frame/http';
 import { familyAnswers } from '../seed/schemes';
 import { cover, demandSoundCover } from './cover';
 import { type Membership, membershipOf } from './memberships';
+import { habitOf, SLOW_ANSWER_MS } from './schemes';
 
-const ANSWER_TIME_MS = 3_000;
-const SLOW_ANSWER_TIME_MS = 60_000;
+const ANSWER_MS = 3_000;
 
 interface Answer {
   Claim_result: string;
@@ -48,15 +48,13 @@ export const familyChecks: Feature = {
       const account_id = accountIdOfHeader(record.family_check_new_account?.account_account, context);
       const membership = membershipOf(db, account_id);
       if (!membership) throw new Refusal(409, 'The account has no scheme membership.');
-      const isSlow = db
-        .prepare("SELECT 1 FROM scheme_admins WHERE medical_scheme_admin_id = ? AND habit = 'slow'")
-        .get(membership.medical_scheme_admin_id);
+      const isSlow = habitOf(db, membership.medical_scheme_admin_id) === 'slow';
       const family_check_uuid = randomUUID();
       const family_check_new_id = insert(db, 'family_checks', {
         family_check_uuid,
         account_id,
         family_check_timestamp: timestamp(),
-        due: Date.now() + (isSlow ? SLOW_ANSWER_TIME_MS : ANSWER_TIME_MS),
+        due: Date.now() + (isSlow ? SLOW_ANSWER_MS : ANSWER_MS),
         answer: JSON.stringify(askScheme(db, account_id, membership)),
       });
       return { family_check_new_id, family_check_new_res_uuid: family_check_uuid };

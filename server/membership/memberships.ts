@@ -1,9 +1,14 @@
+import type { Data } from '../../src/models';
 import { accountIdOf, accounts, demoPatient } from '../accounts/accounts';
 import { type Database, insert } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { demoMemberships } from '../seed/schemes';
 import { schemes } from './schemes';
+
+/** The ids of the two bill types. */
+export const CLAIM = 1;
+export const PRIVATE_BILL = 2;
 
 export const memberships: Feature = {
   needs: [accounts, schemes],
@@ -80,6 +85,15 @@ export function coverOf(db: Database, personId: number) {
     .get(personId);
   const membership = dependant && membershipOf(db, dependant.account_id);
   return membership && { ...membership, medical_scheme_dependent_code: dependant.code };
+}
+
+/** The cover under which a bill of this type is made: none for a private bill. Refuses a claim without any. */
+export function coverForBill(db: Database, personId: number, { bill_type_id }: Data<'BillType'> = {}) {
+  if (bill_type_id === PRIVATE_BILL) return undefined;
+  if (bill_type_id !== CLAIM) throw new Refusal(422, 'A bill is either a claim or a private bill.');
+  const cover = coverOf(db, personId);
+  if (!cover) throw new Refusal(422, 'No scheme covers this patient. Bill the patient privately.');
+  return cover;
 }
 
 function addDemoMemberships(db: Database): void {

@@ -1,7 +1,10 @@
 import { MedicalSchemeAdmin, MedicalSchemePlan } from '../../src/models/membership/records';
-import { fromRow, insert } from '../frame/database';
+import { type Database, fromRow, insert, preparedOnce } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
-import { demoSchemes } from '../seed/schemes';
+import { demoSchemes, type SchemeHabit } from '../seed/schemes';
+
+/** How long the slow scheme takes over anything. */
+export const SLOW_ANSWER_MS = 60_000;
 
 /** The medical schemes and their plans, the same for every practice. */
 export const schemes: Feature = {
@@ -51,3 +54,9 @@ export const schemes: Feature = {
     ),
   ],
 };
+
+export function habitOf(db: Database, adminId: number): SchemeHabit | null | undefined {
+  return preparedOnce<SchemeHabit | null>(db, 'SELECT habit FROM scheme_admins WHERE medical_scheme_admin_id = ?')
+    .pluck()
+    .get(adminId);
+}

@@ -1,13 +1,13 @@
 import type { Data } from '../../src/models';
 import { fromCents, inCents } from '../../src/models/money/rounding';
-import { isDay } from '../accounts/persons';
-import { locationIdOf } from '../bills/places';
 import { billsInScope } from '../bills/storedBills';
+import { isDay } from '../frame/checks';
 import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { type Clerk, clerkOf } from '../ledger/documents';
 import { bookPayment } from '../ledger/money';
 import { billOf, storedLinesOf } from '../ledger/shapes';
+import { locationIdOf } from '../practice/places';
 
 /** Says what is outstanding, and takes payments. */
 export const paymentCapture: Feature = {

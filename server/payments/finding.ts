@@ -1,9 +1,12 @@
 /** Which payments and journals a list or a search holds. */
+
 import type { Id } from '../../src/models';
 import type { StoredLine } from '../../src/models/bills/lines';
+import { ACCOUNT_CODE } from '../accounts/accounts';
+import { allOf, atLocation, inPeriod } from '../frame/conditions';
 import type { Caller } from '../frame/feature';
-import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
+import { namedDocument } from '../ledger/documents';
 import { settledBy } from '../ledger/moneyShapes';
 
 type Kind = 'payment' | 'journal';
@@ -33,8 +36,7 @@ const onLine = (condition: string) => `EXISTS (SELECT 1 FROM counted_entries AS 
     WHERE document_id = found.document_id OR part_of = found.document_id) AND (${condition}))`;
 
 const isReferenced = (given: string) => contains(`ifnull(found.reference, '') || ' ' || found.document_uuid`, given);
-const isAccount = (given: string) =>
-  `trim(${given}) COLLATE NOCASE IN (account_uuid, substr(account_uuid, instr(account_uuid, '@') + 1))`;
+const isAccount = (given: string) => `trim(${given}) COLLATE NOCASE IN (account_uuid, ${ACCOUNT_CODE})`;
 const isClaim = (given: string) => `CAST(bill_number AS TEXT) = trim(${given})`;
 
 const MATCHES_TEXT = `(${isReferenced('@text')} OR ${contains('found.description', '@text')}
@@ -43,36 +45,23 @@ const MATCHES_TEXT = `(${isReferenced('@text')} OR ${contains('found.description
 
 /** One page, newest first: each row is a document's id, or a draft with its uuid. */
 export function findDocuments({ db, practiceId }: Caller, kind: Kind, filter: DocumentFilter, offset?: number) {
-  const shared = (captured: string) => [
-    filter.start && `date(${captured}) >= date(@start)`,
-    filter.end && `date(${captured}) <= date(@end)`,
-    // What was captured without a location would otherwise be in no list while one is chosen.
-    filter.locationId && '(pos_id = @locationId OR pos_id IS NULL)',
-  ];
-  const [ofDocuments, ofDrafts] = [
-    [
-      ...shared('captured'),
-      filter.reference && isReferenced('@reference'),
-      filter.text && MATCHES_TEXT,
-      onLine(
-        `${filter.account ? isAccount('@account') : 'true'} AND ${filter.claimNumber ? isClaim('@claimNumber') : 'true'}`,
-      ),
-    ],
-    [...shared('cache_timestamp'), filter.withDrafts ? 'true' : 'false'],
-  ].map((conditions) => conditions.filter(Boolean).join(' AND '));
+  const ofDocuments = allOf([
+    inPeriod('captured', filter),
+    filter.reference && isReferenced('@reference'),
+    filter.text && MATCHES_TEXT,
+    onLine(allOf([filter.account && isAccount('@account'), filter.claimNumber && isClaim('@claimNumber')])),
+  ]);
+  const ofDrafts = filter.withDrafts ? inPeriod('cache_timestamp', filter) : 'false';
   const sql = `SELECT document_id AS id, captured, NULL AS draftUuid, NULL AS blob FROM ledger_documents AS found
-      WHERE practice_id = @practiceId AND kind = @kind AND ${ofDocuments}
+      WHERE practice_id = @practiceId AND kind = @kind AND ${atLocation(filter)} AND ${ofDocuments}
     UNION ALL SELECT cache_id, cache_timestamp, cache_uuid, cache_blob FROM drafts
-      WHERE practice_id = @practiceId AND cache_type = 'pay' AND cache_active AND ${ofDrafts}
+      WHERE practice_id = @practiceId AND cache_type = 'pay' AND cache_active AND ${atLocation(filter)} AND ${ofDrafts}
     ORDER BY captured DESC, id DESC, draftUuid`;
   type Found = { id: number } & ({ draftUuid: string; blob: string } | { draftUuid: null; blob: null });
   return readPage<Found>(db, sql, offset, { ...filter, kind, practiceId });
 }
 
 /** The lines of the practice's payment or journal. A deleted one has none. */
-export function linesOfDocument({ db, practiceId }: Caller, kind: Kind, uuid: string | undefined): StoredLine[] {
-  const sql = 'SELECT document_id FROM ledger_documents WHERE document_uuid = ? AND kind = ? AND practice_id = ?';
-  const documentId = db.prepare<unknown[], number>(sql).pluck().get(uuid, kind, practiceId);
-  if (!documentId) throw new Refusal(404, `There is no such ${kind}.`);
-  return settledBy(db, documentId).lines;
+export function linesOfDocument(caller: Caller, kind: Kind, uuid: string | undefined): StoredLine[] {
+  return settledBy(caller.db, namedDocument(caller, kind, uuid)).lines;
 }

@@ -1,7 +1,7 @@
 import type { Id } from '../../src/models';
 import { type Amount, fromCents, inCents } from '../../src/models/money/rounding';
 import type { JournalRow } from '../../src/models/payments/stored';
-import { isDay } from '../accounts/persons';
+import { requiredDay } from '../frame/checks';
 import type { Database } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
@@ -81,10 +81,7 @@ function lineIdOn(bill: LedgerBill, lineId: Id | undefined): number {
   return line.id;
 }
 
-function checkedDay(day: string | undefined): string | undefined {
-  if (day !== undefined && !isDay(day)) throw new Refusal(422, 'The date is not a day of the calendar.');
-  return day;
-}
+const checkedDay = (typed?: string) => (typed === undefined ? undefined : requiredDay(typed, 'The date'));
 
 /** Users know a corrected claim by the number of the one that it replaced. */
 function listedJournal(db: Database, documentId: number): JournalRow {

@@ -1,5 +1,5 @@
 import { declarations } from '../../src/models';
-import { fromRow, insert } from '../frame/database';
+import { fromRow, insert, update } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { DENTAL_PRACTICE } from '../seed/practices';
@@ -50,8 +50,7 @@ export const bankDetails: Feature = {
       if (!id || id !== record.bank_detail_edit_id) throw new Refusal(404, 'The practice has no such banking details.');
       const deletes = record.bank_detail_edit_active === 'false';
       const columns = deletes ? { bank_detail_active: 0 } : columnsOf((name) => record[`bank_detail_edit_${name}`]);
-      const assignments = Object.keys(columns).map((column) => `${column} = @${column}`);
-      context.db.prepare(`UPDATE bank_details SET ${assignments.join()} WHERE bank_detail_id = ?`).run(columns, id);
+      update(context.db, 'bank_details', id, columns);
       return {};
     }),
   ],

@@ -1,10 +1,11 @@
 import type { Data } from '../../src/models';
+import { isSameName, requiredName } from '../frame/checks';
 import { insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
-import { deactivate, isSameName, requiredName } from '../frame/shortLists';
+import { deactivate } from '../frame/shortLists';
 import { demoColleagues, practiceOf } from '../seed/doctorRegister';
-import { practices } from './practices';
+import { ownPractice, practices } from './practices';
 
 const ATTENDING = 'attending';
 
@@ -64,8 +65,7 @@ export const doctors: Feature = {
       const contact = contactsOf(context).find(({ practice_contact_id }) => practice_contact_id === id);
       // Not left to the update, which would take "01" for the id 1 and so get past the check below.
       if (!contact) throw new Refusal(404, 'The practice has no such doctor.');
-      const ownNumber = context.db.prepare('SELECT practice_number FROM practices WHERE practice_id = ?').pluck();
-      if (contact.practice_contact_practice_number === ownNumber.get(context.practiceId)) {
+      if (contact.practice_contact_practice_number === ownPractice(context).practice_number) {
         throw new Refusal(422, "A doctor with the practice's own number cannot be removed.");
       }
       deactivate({ table: 'doctor_contacts', prefix: 'practice_contact', noun: 'doctor' }, { id, active }, context);

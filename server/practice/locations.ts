@@ -1,8 +1,9 @@
 import type { Data } from '../../src/models';
+import { isSameName, requiredName } from '../frame/checks';
 import { insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
-import { deactivate, isSameName, requiredName } from '../frame/shortLists';
+import { deactivate } from '../frame/shortLists';
 import { DENTAL_PRACTICE, GENERAL_PRACTICE } from '../seed/practices';
 import { practices } from './practices';
 

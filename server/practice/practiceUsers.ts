@@ -2,7 +2,7 @@ import type { Data, Id } from '../../src/models';
 import { Person } from '../../src/models/accounts/person';
 import { User } from '../../src/models/shell/users';
 import { addPerson, checkedPerson, updatePerson } from '../accounts/persons';
-import { type Database, fromRow } from '../frame/database';
+import { type Database, fromRow, update } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { privilegesOf, replacePrivileges } from '../shell/privileges';
@@ -48,5 +48,5 @@ function userOfPractice(userId: Id | undefined, { db, practiceId }: Context): Us
 
 function savePerson({ user_id, person_id }: UserRow, person: Data<'Person'>, { db, practiceId }: Context): void {
   if (person_id !== null) return updatePerson(db, person_id, person);
-  db.prepare('UPDATE users SET person_id = ? WHERE user_id = ?').run(addPerson(db, practiceId, person), user_id);
+  update(db, 'users', user_id, { person_id: addPerson(db, practiceId, person) });
 }

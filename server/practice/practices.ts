@@ -1,6 +1,8 @@
+import type { Data } from '../../src/models';
+import { Practice } from '../../src/models/practice/records';
 import { daysAgo, timestamp } from '../frame/clock';
-import { insert } from '../frame/database';
-import type { Feature } from '../frame/feature';
+import { fromRow, insert } from '../frame/database';
+import type { Caller, Feature } from '../frame/feature';
 import { demoPractices, smallPractices } from '../seed/practices';
 
 export const practices: Feature = {
@@ -39,3 +41,7 @@ export const practices: Feature = {
     },
   },
 };
+
+export function ownPractice({ db, practiceId }: Caller): Data<'Practice'> {
+  return fromRow(Practice, db.prepare('SELECT * FROM practices WHERE practice_id = ?').get(practiceId));
+}

@@ -2,7 +2,7 @@
  * The record of what users do. No handler writes it, so none can forget to: triggers watch the tables, and write in the
  * post's own transaction. An action only names its subject, and so holds nothing of what was posted.
  */
-import { documents } from '../accounts/documents';
+import { uploads } from '../accounts/uploads';
 import { demoBooks } from '../bills/demoBooks';
 import { timestamp } from '../frame/clock';
 import { preparedOnce } from '../frame/database';
@@ -122,7 +122,7 @@ const BOOKED_SO_FAR = Object.entries(LEDGER)
   .join(' UNION ALL ');
 
 export const actions: Feature = {
-  needs: [demoBooks, documents],
+  needs: [demoBooks, uploads],
   tables: {
     // The second has a row only while a user's post runs. Whatever else changes a table is nobody's action.
     actions: `CREATE TABLE actions (

@@ -1,12 +1,11 @@
 /** What was booked in a period: the transactions, the audit trail and the financial status. */
+
 import { fromCents } from '../../src/models/money/rounding';
-import { isDay } from '../accounts/persons';
 import { type Caller, type Feature, onGet } from '../frame/feature';
-import { Refusal } from '../frame/http';
 import { PAGE_SIZE } from '../frame/paging';
 import { ledger } from '../ledger';
 import { batchOf, keysOf, readKey, type Scope, scopeCondition } from './keys';
-import { namedScope } from './namedScope';
+import { namedScope, selectionOf } from './namedScope';
 import { rowsOf } from './rows';
 
 const VAT_PERCENT = 15;
@@ -43,8 +42,7 @@ export const books: Feature = {
     }),
 
     onGet('ReportFinancialStatus', ['ReportFinancialStatus', 'VIEW'], (query, context) => {
-      const { report_financial_status_start_date: start = '', report_financial_status_end_date: end = '' } = query;
-      if (!isDay(start) || !isDay(end)) throw new Refusal(422, 'The period must begin and end with a day.');
+      const { start, end } = selectionOf('report_financial_status', query);
       const scope = {
         doctors: query.report_financial_status_practice_contact_id,
         locations: query.report_financial_status_location_id,

@@ -1,5 +1,7 @@
 /** Which documents a report holds, and the keys by which it then asks for them. Deleted and reversed ones have none. */
+
 import type { Id } from '../../src/models';
+import { allOf, inPeriod } from '../frame/conditions';
 import type { Caller } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { PAGE_SIZE } from '../frame/paging';
@@ -51,7 +53,7 @@ export function scopeCondition(scope?: Scope) {
   const conditions = Object.entries(NARROWINGS)
     .filter(([name]) => parameters[name])
     .map(([name, condition]) => condition.replace('%', `(SELECT value FROM json_each(@${name}))`));
-  return { condition: conditions.join(' AND ') || 'true', parameters };
+  return { condition: allOf(conditions), parameters };
 }
 
 const IS_OPEN =
@@ -64,13 +66,12 @@ export function uuidsOf({ db, practiceId }: Caller, kind: Kind, selection: Selec
   const date = byOwnDate ? 'entry.dated' : 'entry.captured';
   const conditions = [
     condition,
-    start && `date(${date}) >= date(@start)`,
-    end && `date(${date}) <= date(@end)`,
+    inPeriod(date, selection),
     outstanding && IS_OPEN,
     ofScheme !== undefined && `(${kind === 'bill' ? 'cover' : 'paying_scheme_id'} IS NOT NULL) = ${ofScheme}`,
   ];
   const sql = `SELECT entry.document_uuid FROM counted_entries AS entry JOIN bills USING (bill_id)
-    WHERE entry.practice_id = @practiceId AND kind = @kind AND ${conditions.filter(Boolean).join(' AND ')}
+    WHERE entry.practice_id = @practiceId AND kind = @kind AND ${allOf(conditions)}
     GROUP BY entry.document_id ORDER BY entry.captured, entry.document_id`;
   return db
     .prepare<object, string>(sql)

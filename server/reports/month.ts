@@ -1,7 +1,7 @@
 import type { Data, Id } from '../../src/models';
+import { CONSULTATION_CODES } from '../codes/specialCodes';
 import { type Caller, type Feature, onGet } from '../frame/feature';
 import { ledger } from '../ledger';
-import { CONSULTATION_CODES } from '../ledger/consultations';
 import { bankDetails, bankDetailsOf } from '../practice/bankDetails';
 import { batchOf, type Kind, keysOf, readKey, type Scope, type Selection } from './keys';
 import { rowsOf } from './rows';

@@ -1,6 +1,6 @@
 import type { CriteriaFields } from '../../src/models/reports/performance';
+import { requiredDay } from '../frame/checks';
 import type { Caller } from '../frame/feature';
-import { Refusal } from '../frame/http';
 import { type Scope, scopeCondition } from './keys';
 
 const NO_ID = -1;
@@ -20,14 +20,9 @@ export interface Selection {
   doctor?: string;
 }
 
-export function dayOf(date = ''): string {
-  if (!/^\d{4}-\d\d-\d\d/.test(date)) throw new Refusal(400, 'A period needs its first and its last day.');
-  return date.slice(0, 10);
-}
-
 export const selectionOf = <P extends string>(prefix: P, query: CriteriaFields<NoInfer<P>>): Selection => ({
-  start: dayOf(query[`${prefix}_start_date`]),
-  end: dayOf(query[`${prefix}_end_date`]),
+  start: requiredDay(query[`${prefix}_start_date`], "The period's start"),
+  end: requiredDay(query[`${prefix}_end_date`], "The period's end"),
   location: query[`${prefix}_location`],
   doctor: query[`${prefix}_att_doc`],
 });

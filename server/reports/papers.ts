@@ -1,4 +1,5 @@
 /** The statement and the sick note of one bill or claim. */
+
 import type { StatementBill } from '../../src/models/reports/papers';
 import { contactsOf } from '../accounts/contacts';
 import { personOf } from '../accounts/persons';
@@ -8,6 +9,7 @@ import { type Entry, type LedgerBill, namedBill } from '../ledger/reader';
 import { billOf, responseLinesOf, storedLinesOf } from '../ledger/shapes';
 import { coverOf } from '../membership/memberships';
 import { bankDetailsOf } from '../practice/bankDetails';
+import { ownPractice } from '../practice/practices';
 
 const STATEMENT = ['ReportClaimsStatement', 'VIEW'] as const;
 const SICK_NOTE = ['ReportClaimsSickNote', 'VIEW'] as const;
@@ -85,11 +87,10 @@ function datedByService({ bill_timestamp, bill_meta_dos }: LedgerBill) {
 }
 
 /** A doctor with another practice number heads the statement, as that doctor heads the invoice. */
-function headedBillOf({ db, practiceId }: Caller, bill: LedgerBill): StatementBill {
-  const stored = billOf(db, bill);
+function headedBillOf(caller: Caller, bill: LedgerBill): StatementBill {
+  const stored = billOf(caller.db, bill);
   const doctor = stored.bill_meta?.bill_meta_att_doc;
-  const ownNumber = db.prepare('SELECT practice_number FROM practices WHERE practice_id = ?').pluck().get(practiceId);
-  if (typeof doctor !== 'object' || doctor.practice_number === ownNumber) return stored;
+  if (typeof doctor !== 'object' || doctor.practice_number === ownPractice(caller).practice_number) return stored;
   const bill_meta_att_doc = { ...doctor, practice_contact_id: doctor.practice_id };
   return { ...stored, bill_meta: { ...stored.bill_meta, bill_meta_att_doc } };
 }

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { submitBill } from '../bills/submission';
 import { bookWhatIsDue } from '../claims/pretendedSchemes';
-import { day } from '../frame/clock';
-import { daysBefore } from '../seed/capturedBill';
+import { day, daysBefore } from '../frame/clock';
 import { startWithBooks } from '../test/ledger';
 import { type ClaimFigures, monthsUpTo, rankCodes } from './performanceFigures';
 import { tipsFor } from './performanceTips';

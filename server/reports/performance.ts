@@ -1,9 +1,10 @@
 /** Practice performance. Bills count by their day of capture, with whatever has been answered or remitted since. */
+
+import { CONSULTATION_CODES } from '../codes/specialCodes';
 import { day } from '../frame/clock';
 import { type Caller, type Feature, onGet } from '../frame/feature';
 import { ledger } from '../ledger';
-import { CONSULTATION_CODES } from '../ledger/consultations';
-import { dayOf, type Selection, selectionCondition, selectionOf } from './namedScope';
+import { type Selection, selectionCondition, selectionOf } from './namedScope';
 import {
   type ClaimFigures,
   type Coded,
@@ -122,7 +123,7 @@ export const performance: Feature = {
     onGet('ReportMonthlyComparison', RIGHT, (query, context) => {
       const selection = selectionOf('report_monthly_comparison', query);
       const months = monthsUpTo(selection.end);
-      const claims = select<ClaimFigures>(context, { ...selection, start: dayOf(months.at(-1)) }, CLAIMS);
+      const claims = select<ClaimFigures>(context, { ...selection, start: months.at(-1) ?? selection.end }, CLAIMS);
       if (claims.length === 0) return { report_monthly_comparison_results: [] };
       return {
         report_monthly_comparison_results: totalsByMonth(claims, months).map((totals) => ({
@@ -135,7 +136,7 @@ export const performance: Feature = {
     }),
 
     onGet('PracticePerformanceTips', RIGHT, (_query, context) => {
-      const year = { start: dayOf(monthsUpTo(day()).at(-1)), end: day() };
+      const year = { start: monthsUpTo(day()).at(-1) ?? day(), end: day() };
       const claims = select<ClaimFigures>(context, year, CLAIMS);
       const familyChecks = select(context, year, FAMILY_CHECKS).length;
       return { practice_performance_tips_results: tipsFor({ claims, familyChecks }) };

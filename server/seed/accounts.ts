@@ -1,6 +1,6 @@
 import { DENTAL_PRACTICE, GENERAL_PRACTICE } from './practices';
 
-export type DemoPerson = [title: string, firstNames: string, lastName: string, idNumber: string, dob: string];
+type DemoPerson = [title: string, firstNames: string, lastName: string, idNumber: string, dob: string];
 
 export interface DemoAccount {
   practiceId: number;

@@ -25,7 +25,7 @@ export const namedAppointments = {
   dental: { patient: 'Shireen', inDays: 0, start: '09:00', end: '09:49', status: 'In the chair' },
 } satisfies Record<string, DemoAppointment>;
 
-export const BUSY_DAY = { inDays: 1, count: 25 };
+const BUSY_DAY = { inDays: 1, count: 25 };
 
 /** These days have no appointments but the named ones and those of the busy day. */
 const SET_APART = { from: -2, to: 2 };

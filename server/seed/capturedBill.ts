@@ -1,26 +1,21 @@
 /** Makes the record that capture would post, for the demonstration data and for tests. */
+
 import { type Data, declarations } from '../../src/models';
 import { fromCents, inCents } from '../../src/models/money/rounding';
 import { demoPatient } from '../accounts/accounts';
 import { headerOf, peopleOf } from '../accounts/composites';
+import { diagnosisOf } from '../codes/diagnoses';
 import { retailPrice, tariffPrice } from '../codes/prices';
-import { day } from '../frame/clock';
+import { day, daysBefore } from '../frame/clock';
 import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { coverOf } from '../membership/memberships';
 import type { DemoBill } from './bills';
 import { practiceOf } from './doctorRegister';
 
-/** Counted on the calendar, so that neither the hour nor a change of the clocks moves it to another day. */
-export function daysBefore(days: number, hour = 12, minute = 0): Date {
-  const today = new Date();
-  return new Date(today.getFullYear(), today.getMonth(), today.getDate() - days, hour, minute);
-}
-
 export function capturedBill(db: Database, bill: Omit<DemoBill, 'sequels'>): Data<'BillNew'> {
   const { practice_id, account_id, person_id, pos_id } = demoPatient(db, bill.patient);
   const patient = peopleOf(db, account_id).find((person) => person.person_id === person_id);
   const membership = bill.type === 'account' ? undefined : coverOf(db, person_id);
-  const diagnosis = preparedOnce(db, 'SELECT * FROM diagnoses WHERE diagnosis_code = ?').get(bill.diagnosis);
   const lines = bill.codes.map((code) => lineOf(db, code, membership?.medical_scheme_med_number));
   const total = fromCents(lines.reduce((sum, line) => sum + inCents(line.bill_item_total), 0));
   const ofType = (type: string) => lines.filter((line) => line.bill_item_type === type);
@@ -48,7 +43,7 @@ export function capturedBill(db: Database, bill: Omit<DemoBill, 'sequels'>): Dat
     bill_new_account_dependent: patient,
     bill_new_medical_dependent: membership && patient,
     bill_new_medical_scheme: membership,
-    bill_new_diagnosis: [fromRow(declarations.Diagnosis, diagnosis)],
+    bill_new_diagnosis: [diagnosisOf(db, bill.diagnosis) ?? {}],
     bill_new_procedure: ofType('procedure'),
     bill_new_material: ofType('material'),
     bill_new_medicine: ofType('medicine'),

@@ -1,4 +1,5 @@
 import { day } from '../frame/clock';
+import { update } from '../frame/database';
 import { type Context, type Feature, onGet } from '../frame/feature';
 import { demandOwnUser, users } from './users';
 
@@ -68,8 +69,6 @@ function deliver(popUpType: string | null, { db, user }: Context): Announcement 
       AND :today BETWEEN start_date AND ifnull(end_date, :today) ORDER BY repeats, announcement_id DESC`,
     )
     .get({ userId: user.id, popUpType, today: day() });
-  if (due && !due.repeats) {
-    db.prepare('UPDATE announcements SET active = 0 WHERE announcement_id = ?').run(due.announcement_id);
-  }
+  if (due && !due.repeats) update(db, 'announcements', due.announcement_id, { active: false });
   return due;
 }

@@ -1,4 +1,5 @@
 import { isInvalidPassword } from '../../src/models/shell/users';
+import { update } from '../frame/database';
 import { type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { hashPassword } from './passwords';
@@ -12,7 +13,7 @@ export const passwordChange: Feature = {
       if (isInvalidPassword(password)) {
         throw new Refusal(400, 'A password needs at least 6 characters, with a digit and a small letter among them.');
       }
-      db.prepare('UPDATE users SET password_hash = ? WHERE user_id = ?').run(hashPassword(password), user.id);
+      update(db, 'users', user.id, { password_hash: hashPassword(password) });
       endOtherSessions(db, user);
       return {};
     }),

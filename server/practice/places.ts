@@ -1,4 +1,4 @@
-/** The location and the doctor that a bill or a draft names. A removed one still counts: a draft may be older. */
+/** The location and the doctor that a posted record names. A removed one still counts: a draft may be older. */
 import type { Id } from '../../src/models';
 import { preparedOnce } from '../frame/database';
 import type { Caller } from '../frame/feature';
