@@ -1,0 +1,105 @@
+/**
+ * A walk through screens, in which axe judges each stop. With `SCREENSHOTS=<folder>`, each is also photographed at
+ * phone, tablet and desktop width, to be laid side by side.
+ */
+import { join } from 'node:path';
+import AxeBuilder from '@axe-core/playwright';
+import type { Page, Request } from '@playwright/test';
+import type { DemoRole } from '../../server/seed/logins';
+import { expect, type TestServer, test } from '../fixtures';
+import { printed } from '../reports/paperSteps';
+import { logIn } from '../steps';
+
+export type Step = (page: Page, server: TestServer) => Promise<unknown>;
+
+/** What is seen, and the steps that lead there from the stop before. */
+export type Stop = [name: string, ...steps: Step[]];
+
+const DESKTOP = { width: 1366, height: 768 };
+const WINDOWS = [{ width: 360, height: 740 }, { width: 800, height: 900 }, DESKTOP];
+
+async function expectAccessible(page: Page, name: string): Promise<void> {
+  // There are no frames, so axe needs no page of its own to join their results in.
+  const { violations } = await new AxeBuilder({ page })
+    .setLegacyMode()
+    .options({ resultTypes: ['violations'] })
+    .analyze();
+  const findings = violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.slice(0, 5).map((node) => `${id}: ${node.target} ${node.failureSummary}`));
+  expect.soft(findings, name).toEqual([]);
+}
+
+async function photograph(page: Page, file: string): Promise<void> {
+  for (const size of WINDOWS) {
+    await page.setViewportSize(size);
+    const fullPage = !(await page.locator('dialog').count());
+    // In a picture of the whole page, the bottom bar would lie across the middle.
+    const style = fullPage ? '#layout-qov-bottombar { position: static !important }' : '';
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+    await page.evaluate(() => scrollTo(0, 0));
+    await page.screenshot({ path: `${file}.${size.width}.png`, fullPage, animations: 'disabled', style });
+  }
+}
+
+const held = new WeakSet<Request>();
+
+/** Gives a function that waits until nothing is asked of the server any more, and the page has drawn the answers. */
+function watchWork(page: Page): () => Promise<void> {
+  const open = new Set<Request>();
+  page.on('request', (request) => open.add(request));
+  page.on('requestfinished', (request) => open.delete(request));
+  page.on('requestfailed', (request) => open.delete(request));
+  const isQuiet = () => [...open].every((request) => held.has(request));
+  const staysQuiet = async () => {
+    if (!isQuiet()) return false;
+    await page.evaluate(() => new Promise((idle) => requestIdleCallback(idle, { timeout: 200 })));
+    return isQuiet();
+  };
+  return () => expect.poll(staysQuiet, { intervals: [20], timeout: 20_000 }).toBe(true);
+}
+
+/** From now on the server answers the type never, with a failure, or as usual again. */
+export const answers =
+  (type: string, how: 'never' | 'failure' | 'again'): Step =>
+  async (page) => {
+    const address = `**/api/${type}?*`;
+    await page.unroute(address);
+    if (how === 'never') await page.route(address, (route) => held.add(route.request()));
+    if (how === 'failure') await page.route(address, (route) => route.fulfill({ status: 500, body: 'Out of order.' }));
+  };
+
+/** The step prints, and axe judges the paper too. */
+export const prints =
+  (name: string, step: Step): Step =>
+  async (page, server) => {
+    const paper = await printed(page, () => step(page, server));
+    await expectAccessible(paper, `${name}, on paper`);
+    await paper.close();
+  };
+
+/** Without a role, the walk begins at the login. */
+export function walk(title: string, role: DemoRole | null, stops: Stop[]): void {
+  test(`nothing bars anybody from ${title}`, async ({ page, server }) => {
+    const folder = process.env.SCREENSHOTS;
+    test.setTimeout(stops.length * (folder ? 30_000 : 10_000));
+    page.setDefaultTimeout(8_000);
+    await page.setViewportSize(DESKTOP);
+    const settle = watchWork(page);
+    await (role ? logIn(page, role) : page.goto('/'));
+
+    for (const [index, [name, ...steps]] of stops.entries()) {
+      await test.step(name, async () => {
+        for (const step of steps) {
+          await step(page, server);
+          await settle();
+        }
+        // Away from whatever a pointer would tint.
+        await page.mouse.move(0, 0);
+        await expectAccessible(page, name);
+        const file = `${title} ${String(index + 1).padStart(2, '0')} ${name}`.replace(/\W+/g, '-');
+        if (folder) await photograph(page, join(folder, file));
+      });
+    }
+  });
+}
