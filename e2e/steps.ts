@@ -77,7 +77,7 @@ function layoutFaults(): string[] {
     .filter(
       (el) =>
         el.checkVisibility() &&
-        !el.closest('#layout-qov-bottombar, #search-border, #accountinfo-controls, .alert-fullscreen, #debug'),
+        !el.closest('#layout-qov-bottombar, .action-bar, .alert-fullscreen, #debug'),
     )
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   pieces.forEach(({ el, box, name }, i) => {

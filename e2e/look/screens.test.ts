@@ -85,7 +85,7 @@ walk('the accounts', 'admin', [
   ['found', type('Last Name', 'Sithole'), enter],
   ['new account', pick('#userbar-meta-location select', 'Brooklyn Rooms'), menu('Add')],
   ['details', account('Themba Ndlovu')],
-  ['bills dialog', press('23 Bills')],
+  ['bills', press('23 Bills')],
   ['removal', press('Go Back'), press('Remove Account')],
   ['dependants', close, menu('Dependants')],
   ['person options', press('Options For Ayanda Ndlovu')],
@@ -97,7 +97,7 @@ walk('the accounts', 'admin', [
   ['notes', menu('Notes'), fill('#note_note', 'Pays on the 25th.'), press('Add Note')],
   ['quotes', menu('Quotation')],
   ['messages', menu('SMS')],
-  ['employer', account('Solomon Mahlaba', 'Employer')],
+  ['employer', pick('#userbar-meta-location select', 'All Locations'), account('Solomon Mahlaba', 'Employer')],
   ['history loading', answers('BillList', 'never'), menu('History')],
   ['history failed', answers('BillList', 'failure'), menu('History')],
 ]);
@@ -108,7 +108,12 @@ walk('capture', 'admin', [
   ['earlier bill', press('Go Back'), click('.bill-row')],
   ['finding codes', close, diagnosis('J06.9'), fill('#billitem_search', 'consult')],
   ['filled', line('0190'), line('0255'), line('amoxicillin 500', 'Medicine')],
-  ['palette', click('#billitemnew-search button'), step((page) => page.keyboard.type('tab\n'))(), click('#search-result [data-click]')],
+  [
+    'palette',
+    click('#billitemnew-search button'),
+    step((page) => page.keyboard.type('tab\n'))(),
+    click('#search-result [data-click]'),
+  ],
   ['modifiers', close, click('#billinfo-btn-modifier'), toggle('0009')],
   ['template tab', close, click('#billitemnew-tab >> text=Templates')],
   ['template dialog', press('Save Template'), type('Template Name', 'Winter cold')],
@@ -124,14 +129,27 @@ walk('the wizard', 'admin', [
   ['doctor dialog', press('Add Attending Doc')],
   ['repeat visit', press('Go Back'), press('Repeat Visit')],
   ['diagnosis search', press('Go Back'), press('Add Diagnosis'), fill('#diagnosisnew-search input', 'acute'), enter],
-  ['medicine search', click('#diagnosisnew-result [data-click]'), press('Add Medicine'), fill('#medicinenew-search input', 'tab'), enter],
+  [
+    'medicine search',
+    click('#diagnosisnew-result [data-click]'),
+    press('Add Medicine'),
+    fill('#medicinenew-search input', 'tab'),
+    enter,
+  ],
   ['medicine lines', click('#medicinenew-result [data-click]')],
   ['filled', press('Save Items'), step(bills.addCode)('Procedure', '0190')],
   ['result', press('Complete Bill')],
 ]);
 
 walk('the dental practice', 'otherPractice', [
-  ['teeth', step(bills.openCapture)('Luca Ferreira'), diagnosis('K02.1'), line('8341'), toggle('8341'), press('Tooth 26')],
+  [
+    'teeth',
+    step(bills.openCapture)('Luca Ferreira'),
+    diagnosis('K02.1'),
+    line('8341'),
+    toggle('8341'),
+    press('Tooth 26'),
+  ],
   ['capture', press('Apply Changes'), press('Save Changes')],
   ['banking details', reload, menu('Settings', 'Banking Details')],
 ]);

@@ -35,7 +35,7 @@ async function photograph(page: Page, file: string): Promise<void> {
     await page.setViewportSize(size);
     const fullPage = !(await page.locator('dialog').count());
     // In a picture of the whole page, the bottom bar would lie across the middle.
-    const style = fullPage ? '#layout-qov-bottombar { position: static !important }' : '';
+    const style = fullPage ? '#layout-qov-bottombar { position: static !important; order: 2 }' : '';
     await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
     await page.evaluate(() => scrollTo(0, 0));
     await page.screenshot({ path: `${file}.${size.width}.png`, fullPage, animations: 'disabled', style });

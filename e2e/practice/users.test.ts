@@ -66,5 +66,5 @@ test('a very long name does not cover the input in which it can be corrected', a
   await page.setViewportSize({ width: 360, height: 740 });
   await logIn(page);
   await openReceptionist(page);
-  expect((await page.locator('#practiceuser-user-bar').boundingBox())?.height).toBeLessThan(150);
+  expect((await page.locator('#practiceuser-user-name').boundingBox())?.height).toBeLessThan(150);
 });

@@ -92,6 +92,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   accountnote: {
     description: 'Notes Kept On This Account',
+    none: 'No Notes Yet',
     title: 'Notes',
   },
   accountquote: {
@@ -123,6 +124,7 @@ const groups: Record<string, Record<string, Wording>> = {
   accountsms: {
     description: 'Patient Cell Phone SMS Contact',
     nocellfound: 'This Account Is Missing A Cell Contact Number.',
+    none: 'No Messages Yet',
     smsdetails: 'SMS Details',
     smshistory: 'SMS History',
     title: 'SMS',
@@ -897,6 +899,7 @@ const groups: Record<string, Record<string, Wording>> = {
     code: 'Code',
     diagnosis: 'Diagnosis',
     gender: 'Gender',
+    none: 'No Diagnoses Yet',
     pmb: 'Prescribed Minimum Benefit',
     primary: 'primary',
   },
@@ -931,6 +934,7 @@ const groups: Record<string, Record<string, Wording>> = {
     description: 'Files And Images Linked To Patient Account.',
     documents: 'Documents',
     filename: 'File Name',
+    none: 'No Documents Yet',
     owner: 'Owner',
     title: 'Documents',
   },
@@ -1981,6 +1985,7 @@ const groups: Record<string, Record<string, Wording>> = {
     copyheader: 'Copy Header',
     history: 'Script History',
     medicines: 'Medicines',
+    nomedicines: 'No Medicines Yet',
     prescription: 'Prescription',
     printscript: 'Print Script',
     scriptitems: 'Items',

@@ -1,4 +1,4 @@
-import { button, form, formFoot, message } from '../core/parts';
+import { actionBar, button, form, formFoot, message } from '../core/parts';
 
 const block = (name: string, title: string, messageId = `accountinfo-${name}validation`) => `
   <section id="accountinfo-${name}" class="card stack" aria-label="${title}">
@@ -8,7 +8,7 @@ const block = (name: string, title: string, messageId = `accountinfo-${name}vali
   </section>`;
 
 const statusControl = (name: string, label: string, tip: string, click: string, kind: 'secondary' | 'danger') =>
-  `<span id="accountinfo-controls${name}" class="display-none">${button(label, { kind, tip, click })}</span>`;
+  `<span id="accountinfo-controls${name}" class="display-none${kind === 'danger' ? '' : ' apart'}">${button(label, { kind, tip, click })}</span>`;
 
 const details = `
   <section id="accountinfo-content" class="card stack" aria-label="%stringz_account_account%">
@@ -29,7 +29,7 @@ const details = `
     ${block('email', '%stringz_contact_emails%')}
   </div>
   ${block('address', '%stringz_contact_addresses%')}
-  <div id="accountinfo-controls" class="stack">%accountinfo-controls%</div>`;
+  ${actionBar('%accountinfo-controls%', 'accountinfo-controls')}`;
 
 export const AccountInfo = {
   wrapper: `

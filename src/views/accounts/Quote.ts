@@ -12,7 +12,7 @@ export const Quote = {
         %stringz_claims_totalmedicalaidliable% : %tmp_quote_bill_scheme_liable%<br>
         %stringz_claims_totalpatientliable% : %tmp_quote_bill_patient_liable%
       </p>
-      <div id="billitem-controls" class="stack">
+      <div id="billitem-controls" class="controls controls-upright">
         ${action('%stringz_quote_printquote%', '%stringz_btn_print%', 'handleDoPrintQuoteUi', 'primary')}
         ${action('%stringz_app_copyfullcaim%', '%stringz_btn_copy%', 'handleDoCopyFullClaimUi', 'secondary')}
         ${action('%stringz_quote_deletequote%', '%stringz_btn_delete%', 'handleDoDeleteQuoteUi', 'danger')}

@@ -1,4 +1,10 @@
-import { button, field } from '../core/parts';
+import { actionBar, button, field } from '../core/parts';
+
+const addModifier = button('%stringz_billnew_addmodifier%', {
+  id: 'billinfo-btn-modifier',
+  kind: 'secondary',
+  click: 'BillInfo.handleDoAddModifierUi',
+});
 
 export const BillInfo = {
   wrapper: `
@@ -24,14 +30,7 @@ export const BillInfo = {
           <div id="billinfo-billitempallet"></div>
           <div id="billinfo-invoiceitem"></div>
         </div>
-        <div class="toolbar">
-          ${button('%stringz_billnew_addmodifier%', {
-            id: 'billinfo-btn-modifier',
-            kind: 'secondary',
-            click: 'BillInfo.handleDoAddModifierUi',
-          })}
-          %billinfo-controls%
-        </div>
+        ${actionBar(`<div class="controls">%billinfo-controls%${addModifier}</div>`)}
       </section>
       <section id="billinfo-footer" class="card stack" aria-label="%stringz_billhistory_title%">
         <h2>%stringz_billhistory_title%</h2>
@@ -40,7 +39,7 @@ export const BillInfo = {
     </div>`,
   contentControlsAdd: `
     <div id="billinfo-menu" class="controls">
-      ${button('%stringz_billnew_saveforlater%', { kind: 'secondary', click: 'BillInfo.handleSaveForLater' })}
       ${button('', { id: 'billinfo-btn-submit', click: 'BillInfo.handleDoSubmitClaimUi' })}
+      ${button('%stringz_billnew_saveforlater%', { kind: 'secondary', click: 'BillInfo.handleSaveForLater' })}
     </div>`,
 };

@@ -23,7 +23,7 @@ export const DentalMetaNew = {
     <div id="dentalmetanew-wrapper" class="stack wide">
       <div id="dentalmetanew-content" class="stack">%dentalmetanew-content%</div>
       ${switchedLines('dentalmetanew', 'DentalMetaNew.handleDoUpdateSelectAllUi')}
-      <div class="toolbar">
+      <div class="controls">
         <div id="dentalmetanew-controls-apply" class="controls display-none">
           ${control('%stringz_dentalmetanew_applychanges%', '%stringz_btn_apply%', 'handleDoApplyDentalMetaNewUi')}
         </div>

@@ -1,4 +1,4 @@
-import { button, facts, goBackButton } from '../core/parts';
+import { button, facts, goBackButton, listHost } from '../core/parts';
 
 interface Page {
   name: 'BillNewMedical' | 'BillNewAccount';
@@ -32,7 +32,7 @@ export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page
           <h2>%stringz_bill_diagnoses%</h2>
           ${add('%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew')}
         </div>
-        <div id="${id}-diagnosis"></div>
+        ${listHost(`${id}-diagnosis`, '%stringz_diagnosis_none%')}
       </section>
       <section class="card stack">
         <div class="toolbar">

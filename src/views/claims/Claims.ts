@@ -10,9 +10,9 @@ export const Claims = {
   wrapper: '<div id="claims-wrapper" class="stack">%claims-content%</div>',
   content: `
     <section id="claims" class="card stack">
-      <div class="toolbar">
+      <div class="controls">
         <h2>%stringz_claim_claim% %tmp_claim_number%</h2>
-        <p id="claims-status" class="claim-status">%tmp_claim_status_type_description%</p>
+        <p id="claims-status" class="badge color-blue">%tmp_claim_status_type_description%</p>
       </div>
       <p id="claims-warning" class="note note-warning">%tmp_claim_warning%</p>
       ${facts([

@@ -15,7 +15,7 @@ const LOOKS = {
   reverse: ['%stringz_claimsreverse_title%', '%stringz_btn_reverse%'],
   archive: ['%stringz_claim_archive%', '%stringz_btn_archive%'],
   unarchive: ['%stringz_claim_unarchive%', '%stringz_btn_unarchive%'],
-  delete: ['%stringz_claim_delete%', '%stringz_btn_delete%'],
+  delete: ['%stringz_claim_delete%', '%stringz_btn_delete%', 'danger'],
   undelete: ['%stringz_claim_undelete%', '%stringz_btn_undelete%'],
 } satisfies Record<string, Look>;
 

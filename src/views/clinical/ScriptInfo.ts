@@ -1,4 +1,6 @@
-import { button } from '../core/parts';
+import { actionBar, button } from '../core/parts';
+
+const publish = button('%stringz_scriptnew_publishscript%', { click: 'ScriptInfo.handleDoSubmitClaimUi' });
 
 export const ScriptInfo = {
   wrapper: `
@@ -17,9 +19,7 @@ export const ScriptInfo = {
       <section class="card stack" aria-label="%stringz_script_medicines%">
         <div id="scriptinfo-scriptitempallet"></div>
         <div id="scriptinfo-invoiceitem"></div>
-        <div id="scriptinfo-menu" class="controls">
-          ${button('%stringz_scriptnew_publishscript%', { click: 'ScriptInfo.handleDoSubmitClaimUi' })}
-        </div>
+        ${actionBar(`<div class="controls">${publish}</div>`, 'scriptinfo-menu')}
       </section>
       <div id="scriptinfo-scripthistory"></div>
     </div>`,

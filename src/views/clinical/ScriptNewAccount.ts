@@ -1,12 +1,12 @@
-import { button, facts, goBackButton } from '../core/parts';
+import { button, facts, goBackButton, listHost } from '../core/parts';
 
-const codes = (heading: string, addLabel: string, screen: string, id: string) => `
+const codes = (heading: string, addLabel: string, screen: string, id: string, none: string) => `
   <section class="card stack">
     <div class="toolbar">
       <h2>${heading}</h2>
       ${button(addLabel, { kind: 'secondary', click: 'ScriptNewAccount.handleDoAddCodesUi', args: [screen] })}
     </div>
-    <div id="${id}"></div>
+    ${listHost(id, none)}
   </section>`;
 
 export const ScriptNewAccount = {
@@ -27,8 +27,8 @@ export const ScriptNewAccount = {
         </div>
         <div id="scriptnewaccount-scriptmeta"></div>
       </section>
-      ${codes('%stringz_bill_diagnoses%', '%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew', 'scriptnewaccount-diagnosis')}
-      ${codes('%stringz_script_medicines%', '%stringz_medicinenew_addmedicine%', 'MedicineNew', 'scriptnewaccount-invoiceitem')}
+      ${codes('%stringz_bill_diagnoses%', '%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew', 'scriptnewaccount-diagnosis', '%stringz_diagnosis_none%')}
+      ${codes('%stringz_script_medicines%', '%stringz_medicinenew_addmedicine%', 'MedicineNew', 'scriptnewaccount-invoiceitem', '%stringz_script_nomedicines%')}
       <div class="controls">
         ${button('%stringz_scriptnew_publishscript%', {
           id: 'scriptnewaccount-btn-publish',

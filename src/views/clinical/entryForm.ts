@@ -1,5 +1,5 @@
 import type { VitalType } from '../../models/clinical/vitals';
-import { form } from '../core/parts';
+import { actionBar, form } from '../core/parts';
 
 export const vitalHosts: Record<VitalType, string> = {
   BloodPressure: 'electronichealthrecord-bp',
@@ -21,5 +21,5 @@ export const entryForm = (heading: string, submit: string, foot: string) => `
       <h3>%stringz_bill_diagnoses%</h3>
       <div id="electronichealthrecord-icd"></div>
     </div>
-    ${form(submit, `<div class="vital-signs">${hosts.join('')}</div>${foot}`)}
+    ${form(submit, `<div class="vital-signs">${hosts.join('')}</div>${actionBar(foot)}`)}
   </section>`;

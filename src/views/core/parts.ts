@@ -90,6 +90,16 @@ export function formFoot(messageId: string, ...buttons: string[]): string {
   return `<div class="controls">${buttons.join('')}</div>${message(messageId)}`;
 }
 
+/** Keeps the foot of a form that may be longer than the window in reach. */
+export function actionBar(foot: string, id?: string): string {
+  return `<div${attributes({ id, class: 'action-bar' })}>${foot}</div>`;
+}
+
+/** The element that a list is drawn into, and the sentence that stands in for a list without rows. */
+export function listHost(id: string, none: string): string {
+  return `<div id="${id}" class="list-host"></div><p class="empty">${none}</p>`;
+}
+
 /** A sentence that stands out from what is around it. For failures there is `message`. */
 export function note(text: string, kind: 'info' | 'success' | 'warning' = 'info'): string {
   return `<p class="note note-${kind}">${text}</p>`;
@@ -97,7 +107,7 @@ export function note(text: string, kind: 'info' | 'success' | 'warning' = 'info'
 
 /** A status in a word or two, tinted by a colour class. */
 export function badge(text: string, colourClass = 'color-grey'): string {
-  return `<span class="badge ${colourClass}"><span>${text}</span></span>`;
+  return `<span class="badge ${colourClass}">${text}</span>`;
 }
 
 /** The label holds its control rather than naming its id, because repeated blocks repeat their ids. */

@@ -1,4 +1,4 @@
-import { button, facts, form, goBackButton, message } from '../core/parts';
+import { actionBar, button, facts, form, formFoot, goBackButton } from '../core/parts';
 import { plainLists } from './plainLists';
 
 const paidFor: [string, string][] = [
@@ -7,27 +7,27 @@ const paidFor: [string, string][] = [
   ['%stringz_claims_claimref%', '%tmp_bill_id%'],
 ];
 
-// The buttons come before the grid: Tab would fill every empty cell on its way to them.
+const foot = formFoot(
+  'allocatenew-validation',
+  button('%stringz_paynew_publishpayment%', { id: 'button-receipt-payment' }),
+  button('%stringz_app_saveforlater%', { kind: 'secondary', click: 'AllocateNew.handleDoSaveLaterUi' }),
+  button('%stringz_allocatenew_addoutstanding%', {
+    id: 'allocatenew-search-outstanding',
+    kind: 'secondary',
+    hidden: true,
+    click: 'AllocateNew.handleDoSearchOutstandingItemsUi',
+  }),
+);
+
+// Tab comes to the buttons before the grid: it would fill every empty cell on its way to them.
 const step = `
   <section class="card payment-heading" aria-label="%stringz_paytype_paymentdetails%">
     <div id="allocatenew-reference"></div>
     <div id="allocatenew-details"></div>
   </section>
   <section class="card stack" aria-label="%stringz_allocatenew_paymentallocations%">
-    <div class="toolbar">
-      <div id="allocatenew-totals"></div>
-      <div class="controls">
-        ${button('%stringz_allocatenew_addoutstanding%', {
-          id: 'allocatenew-search-outstanding',
-          kind: 'secondary',
-          hidden: true,
-          click: 'AllocateNew.handleDoSearchOutstandingItemsUi',
-        })}
-        ${button('%stringz_app_saveforlater%', { kind: 'secondary', click: 'AllocateNew.handleDoSaveLaterUi' })}
-        ${button('%stringz_paynew_publishpayment%', { id: 'button-receipt-payment' })}
-      </div>
-    </div>
-    ${message('allocatenew-validation')}
+    <div id="allocatenew-totals"></div>
+    ${actionBar(foot)}
     <div id="allocatenew-allocate" class="scrolls"></div>
   </section>`;
 

@@ -2,7 +2,7 @@ import { type Column, headingRow, moneyColumn, row } from '../core/parts';
 
 const columns: Column[] = [
   { label: '%stringz_journal_journalref%', value: '%tmp_journal_uuid%' },
-  { label: '%stringz_report_received%', value: '%tmp_journal_timestamp%', class: 'pay-row-date' },
+  { label: '%stringz_report_received%', value: '%tmp_journal_timestamp%', kind: 'date' },
   moneyColumn('%stringz_bill_total%', '%tmp_journal_total%'),
   { label: '%stringz_journal_journaltype%', value: '%tmp_journal_meta_type%', kind: 'main' },
   { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },

@@ -6,7 +6,7 @@ import { settledTable } from './settledLines';
 const SCHEME = '%stringz_responseitems_medaidliable%';
 const PATIENT = '%stringz_responseitems_patliable%';
 
-const dos: Column = { label: '%stringz_bill_dos%', value: '%tmp_pay_item_timestamp%', kind: 'code' };
+const dos: Column = { label: '%stringz_bill_dos%', value: '%tmp_pay_item_timestamp%', kind: 'date' };
 const patient: Column = { label: '%stringz_patient_patient%', value: '%tmp_pay_item_person_name%' };
 const item = description(`%pay_item_code% - %tmp_pay_item_description%
   <small class="bill-item-note color-grey %tmp_pay_item_show_dental_list%">%tmp_pay_item_dental_list%</small>`);

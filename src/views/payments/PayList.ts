@@ -3,7 +3,7 @@ import { type Column, headingRow, moneyColumn, row, switchInput, totalsRow } fro
 const INDEX = '%tmp_pay_array_index%';
 
 const columns: Column[] = [
-  { label: '%stringz_payment_paymentdate%', value: '%tmp_pay_dos%', class: 'pay-row-date' },
+  { label: '%stringz_payment_paymentdate%', value: '%tmp_pay_dos%', kind: 'date' },
   { label: '%stringz_pay_payref%', value: '%tmp_pay_uuid%' },
   {
     label: '%stringz_paylist_paidby%',

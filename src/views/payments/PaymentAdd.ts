@@ -14,7 +14,7 @@ const details = `
 export const PaymentAdd = {
   // The pickers stand outside the form, so that Enter in a search does not start the allocation.
   contentAll: `
-    <section id="paymentadd-pay" class="card stack">
+    <section id="paymentadd-pay" class="card stack pane">
       <h2>%stringz_payment_paymentcapture%</h2>
       <div class="payment-fields">
         <div id="paymentadd-payscheme"></div>

@@ -13,7 +13,7 @@ export const PaymentFilter = {
   contentSearch: form(
     'PaymentFilter.handleDoPaymentSearchUi',
     `<div class="filters">
-      <div class="fields narrow">
+      <div class="fields date-range">
         ${dateField('payment_filter_start_date', '%stringz_datetime_startdate%')}
         ${dateField('payment_filter_end_date', '%stringz_datetime_enddate%')}
       </div>

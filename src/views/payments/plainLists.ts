@@ -1,23 +1,24 @@
 /** The lists of open lines on which a journal and a movement are written. */
-import { button, form, message, note } from '../core/parts';
+import { actionBar, button, form, message, note } from '../core/parts';
 
 const GRID = `
   <div id="allocatenew-allocate"></div>
   <p id="allocatenew-none" class="empty display-none">%stringz_allocatenew_nothingopen%</p>`;
 
 const saving = (label: string) =>
-  `<div id="allocatenew-controls" class="controls display-none">${button(label, { tip: '%stringz_btn_process%' })}</div>`;
+  actionBar(`
+    <div id="allocatenew-controls" class="controls display-none">${button(label, { tip: '%stringz_btn_process%' })}</div>
+    ${message('allocatenew-validation')}`);
 
 export const plainLists = {
-  // The button comes before the grid: Tab would fill every empty cell on its way there.
+  // Tab comes to the button before the grid: it would fill every empty cell on its way there.
   contentPlain: form(
     'AllocateNew.handleDoSaveAllocatePlainInputUi',
-    `<div class="toolbar"><h2>%stringz_allocatenew_journalallocations%</h2>${saving('%stringz_journaladd_save%')}</div>
-    ${message('allocatenew-validation')}${GRID}`,
+    `<h2>%stringz_allocatenew_journalallocations%</h2>${saving('%stringz_journaladd_save%')}${GRID}`,
   ),
   contentPlainMovement: form(
     'AllocateNew.handleDoSaveAllocatePlainInputMovementUi',
-    GRID + saving('%stringz_financialmovementadd_save%') + message('allocatenew-validation'),
+    GRID + saving('%stringz_financialmovementadd_save%'),
   ),
 };
 

@@ -14,7 +14,7 @@ export const PracticeBandwidth = {
   content: form(
     'PracticeBandwidth.handleDoPracticeBandwidthUi',
     `<div class="filters">
-      <div id="practicebandwidth-form" class="narrow">%practicebandwidth-form%</div>
+      <div id="practicebandwidth-form" class="date-range">%practicebandwidth-form%</div>
       <div class="controls">
         ${button('%stringz_practicebandwidth_querydaterange%', { tip: '%stringz_btn_query%' })}
         ${button('%stringz_app_printreport%', {

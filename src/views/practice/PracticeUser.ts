@@ -1,14 +1,13 @@
-import { button, form, message } from '../core/parts';
+import { actionBar, button, form, formFoot } from '../core/parts';
+
+const update = button('%stringz_practiceuser_updatepracticeuser%', { tip: '%stringz_btn_update%' });
 
 const editor = form(
   'PracticeUser.handleDoUpdatePracticeUserUi',
-  `<div id="practiceuser-user-bar" class="toolbar">
-    <div id="practiceuser-user-name" tabindex="-1"></div>
-    ${button('%stringz_practiceuser_updatepracticeuser%', { tip: '%stringz_btn_update%' })}
-    ${message('practiceuser-validation')}
-  </div>
+  `<div id="practiceuser-user-name" tabindex="-1"></div>
   <div id="practiceuser-user-person"></div>
-  <div id="practiceuser-user-privilege"></div>`,
+  <div id="practiceuser-user-privilege"></div>
+  ${actionBar(formFoot('practiceuser-validation', update))}`,
 );
 
 export const PracticeUser = {

@@ -2,7 +2,7 @@ import { row } from '../core/parts';
 
 export const ReportSearch = {
   wrapper: '<div id="reportsearch-wrapper">%reportsearch-content%</div>',
-  content: '<div id="reportsearch"></div>',
+  content: '<div id="reportsearch" class="pane"></div>',
   listItem: row(
     [
       { value: '%controllers_title%', kind: 'main' },

@@ -18,7 +18,7 @@ export function reportForm(name: string, fields: string, switches = ''): string 
     <div class="fields">${fields}</div>
     <div class="report-switches">${switches}</div>
     ${formFoot(`${id}-validation`, button('%stringz_report_generate%'))}`;
-  return `<div id="${id}" class="report-form card">${form(`${name}.handleDo${name}Ui`, content, `${id}-form`)}</div>`;
+  return `<div id="${id}" class="report-form card pane">${form(`${name}.handleDo${name}Ui`, content, `${id}-form`)}</div>`;
 }
 
 /** `contentPreview`, for a `ReportRun`. The controls show once the report has been printed. */

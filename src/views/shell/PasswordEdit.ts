@@ -4,7 +4,7 @@ export const PasswordEdit = {
   wrapper: '<div id="passwordedit-wrapper"><div id="passwordedit-content"></div></div>',
   content: form(
     'PasswordEdit.handleDoSavePasswordUi',
-    `<div id="passwordedit-form" class="stack">%content-form%</div>
+    `<div id="passwordedit-form" class="fields">%content-form%</div>
     <div id="passwordedit-controls" class="controls">
       ${button('%stringz_passwordedit_updatepassword%', { tip: '%stringz_btn_update%' })}
     </div>

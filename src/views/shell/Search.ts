@@ -85,13 +85,15 @@ export const Search = {
         <div class="toolbar"><h3>%stringz_search_selection%</h3></div>
         <div id="search-pallet" data-hint="%stringz_search_selectionhint%"></div>
       </section>
-      <div id="search-border" class="controls display-none">
-        ${button('%stringz_search_usesearch% <span class="palette-count" aria-live="polite"></span>', {
-          id: 'search-controls-return',
-          tip: '%stringz_btn_use%',
-          click: 'Search.handleDoUseSearchUi',
-          hidden: true,
-        })}
+      <div id="search-border" class="action-bar display-none">
+        <div class="controls">
+          ${button('%stringz_search_usesearch% <span class="palette-count" aria-live="polite"></span>', {
+            id: 'search-controls-return',
+            tip: '%stringz_btn_use%',
+            click: 'Search.handleDoUseSearchUi',
+            hidden: true,
+          })}
+        </div>
       </div>
     </div>`,
 };
