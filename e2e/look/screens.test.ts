@@ -34,6 +34,9 @@ const toggle = step((page, name: string) => page.getByRole('switch', { name }).l
 const key = step((page, name: string) => page.keyboard.press(name));
 const screen = step((page, name: string) => page.evaluate((it) => (window as Scope).App.init(it), name));
 const [enter, close] = [key('Enter'), key('Escape')];
+const closeAll: Step = async (page) => {
+  while (await page.locator('dialog').count()) await page.keyboard.press('Escape');
+};
 const home: Step = openEditionDashboard;
 const reload: Step = (page) => page.reload();
 const stored =
@@ -80,6 +83,7 @@ walk('the settings', 'admin', [
 
 walk('the accounts', 'admin', [
   ['edition dashboard', home],
+  ['alert', fill('#memo_memo', 'The lift is out of order.'), press('Update')],
   ['search', openPatients],
   ['nobody found', type('Last Name', 'Nobody'), enter],
   ['found', type('Last Name', 'Sithole'), enter],
@@ -93,7 +97,8 @@ walk('the accounts', 'admin', [
   ['family check', menu('Family Check')],
   ['family check dialog', press('Submit Family Check')],
   ['statement', press('Go Back'), menu('Statement')],
-  ['documents', menu('Documents')],
+  ['date picker', click('.date-picker')],
+  ['documents', close, menu('Documents')],
   ['notes', menu('Notes'), fill('#note_note', 'Pays on the 25th.'), press('Add Note')],
   ['quotes', menu('Quotation')],
   ['messages', menu('SMS')],
@@ -115,7 +120,8 @@ walk('capture', 'admin', [
     click('#search-result [data-click]'),
   ],
   ['modifiers', close, click('#billinfo-btn-modifier'), toggle('0009')],
-  ['template tab', close, click('#billitemnew-tab >> text=Templates')],
+  ['doctor search', press('Search For Doctor'), fill('#practice_search_criteria', 'Naidoo'), enter],
+  ['template tab', closeAll, click('#billitemnew-tab >> text=Templates')],
   ['template dialog', press('Save Template'), type('Template Name', 'Winter cold')],
   ['leaving', press('Save Template'), close, prints('invoice', menu('Invoice')), menu('Go Back')],
   ['quotation', close, menu('Quotation'), prints('quotation', press('Proceed'))],
@@ -139,6 +145,18 @@ walk('the wizard', 'admin', [
   ['medicine lines', click('#medicinenew-result [data-click]')],
   ['filled', press('Save Items'), step(bills.addCode)('Procedure', '0190')],
   ['result', press('Complete Bill')],
+  ['stored bill', press('Open Bill')],
+]);
+
+walk('the family check', 'admin', [
+  [
+    'answer',
+    account('Themba Ndlovu', 'Family Check'),
+    press('Submit Family Check'),
+    press('Proceed'),
+    press('Proceed'),
+  ],
+  ['comparison', toggle('Choose Sibusiso Ndlovu'), press('Import Dependant')],
 ]);
 
 walk('the dental practice', 'otherPractice', [
@@ -156,7 +174,14 @@ walk('the dental practice', 'otherPractice', [
 
 walk('the claims', 'admin', [
   ['log', home, menu('EDI Log'), period(30), enter],
-  ['log search', menu('Search')],
+  ['log selection', toggle('Select All'), prints('EDI log', press('Print Report'))],
+  [
+    'bulk run',
+    pick('#edifilter_filter_state', 'Send Later'),
+    (page) => page.getByLabel('Select All').check(),
+    press('Bulk Submit'),
+  ],
+  ['log search', reload, home, menu('EDI Log', 'Search')],
   ['claim', stored('partlyPaidClaim')],
   ['claim in detail', toggle('Detailed View')],
   ['line dialog', click('#claim .bill-item')],
@@ -188,6 +213,7 @@ walk('the payments', 'admin', [
   ],
   ['journal', click('#journalsearch-result .row[data-click]')],
   ['remittance', stored('twelveLines'), press('Pay')],
+  ['under way', answers('PayNew', 'never'), press('Process Payment')],
 ]);
 
 walk('the clinical screens', 'admin', [

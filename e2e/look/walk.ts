@@ -1,6 +1,6 @@
 /**
- * A walk through screens, in which axe judges each stop. With `SCREENSHOTS=<folder>`, each is also photographed at
- * phone, tablet and desktop width, to be laid side by side.
+ * A walk through screens, in which axe judges each stop. With `SCREENSHOTS=<folder>`, each is judged and photographed
+ * at phone, tablet and desktop width, to be laid side by side.
  */
 import { join } from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
@@ -30,15 +30,26 @@ async function expectAccessible(page: Page, name: string): Promise<void> {
   expect.soft(findings, name).toEqual([]);
 }
 
-async function photograph(page: Page, file: string): Promise<void> {
+/** Waits until the page has drawn what it has, and nothing is still fading in. */
+const drawn = (page: Page) =>
+  page.evaluate(async () => {
+    await new Promise((idle) => requestIdleCallback(idle, { timeout: 200 }));
+    const ending = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === 1);
+    await Promise.allSettled(ending.map(({ finished }) => finished));
+  });
+
+async function photograph(page: Page, name: string, file: string): Promise<void> {
   for (const size of WINDOWS) {
     await page.setViewportSize(size);
-    const fullPage = !(await page.locator('dialog').count());
-    // In a picture of the whole page, the bottom bar would lie across the middle.
-    const style = fullPage ? '#layout-qov-bottombar { position: static !important; order: 2 }' : '';
-    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
     await page.evaluate(() => scrollTo(0, 0));
-    await page.screenshot({ path: `${file}.${size.width}.png`, fullPage, animations: 'disabled', style });
+    await drawn(page);
+    await expectAccessible(page, `${name}, at ${size.width} px`);
+    const fullPage = !(await page.locator('dialog').count());
+    // In a picture of the whole page, what stays at the window's foot would lie across the middle.
+    const style = fullPage
+      ? '#layout-qov-bottombar { display: none !important } .action-bar, .row-totals { bottom: auto !important }'
+      : '';
+    await page.screenshot({ path: `${file}.${size.width}.png`, fullPage, style });
   }
 }
 
@@ -53,7 +64,7 @@ function watchWork(page: Page): () => Promise<void> {
   const isQuiet = () => [...open].every((request) => held.has(request));
   const staysQuiet = async () => {
     if (!isQuiet()) return false;
-    await page.evaluate(() => new Promise((idle) => requestIdleCallback(idle, { timeout: 200 })));
+    await drawn(page);
     return isQuiet();
   };
   return () => expect.poll(staysQuiet, { intervals: [20], timeout: 20_000 }).toBe(true);
@@ -83,7 +94,7 @@ export function walk(title: string, role: DemoRole | null, stops: Stop[]): void 
   test(`nothing bars anybody from ${title}`, async ({ page, server }) => {
     const folder = process.env.SCREENSHOTS;
     test.setTimeout(stops.length * (folder ? 30_000 : 10_000));
-    page.setDefaultTimeout(8_000);
+    page.setDefaultTimeout(30_000);
     await page.setViewportSize(DESKTOP);
     const settle = watchWork(page);
     await (role ? logIn(page, role) : page.goto('/'));
@@ -96,9 +107,8 @@ export function walk(title: string, role: DemoRole | null, stops: Stop[]): void 
         }
         // Away from whatever a pointer would tint.
         await page.mouse.move(0, 0);
-        await expectAccessible(page, name);
         const file = `${title} ${String(index + 1).padStart(2, '0')} ${name}`.replace(/\W+/g, '-');
-        if (folder) await photograph(page, join(folder, file));
+        await (folder ? photograph(page, name, join(folder, file)) : expectAccessible(page, name));
       });
     }
   });

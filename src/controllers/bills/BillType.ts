@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find, setSelect } from '../../toolkit';
-import { Controller, controller, draw, fill } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill } from '../../utils';
 import { views } from '../../views';
 import { billTypeMedical, billTypeNamed, billTypePrivate, billTypeWca, nameOfType } from './payer';
 
@@ -18,10 +18,11 @@ export class BillType extends Controller {
   cache: { el?: HTMLElement; cb?: Answer } = {};
 
   /** Without `el`, the buttons stand in a dialog. */
-  handleSetView({ el }: { el?: HTMLElement }, cb: Answer): void {
+  handleSetView({ el, patient = '' }: { el?: HTMLElement; patient?: string }, cb: Answer): void {
     this.cache = { el, cb };
-    if (el) draw(el, views.BillType.content);
-    else controller('Lightbox').setViewFullscreen(views.BillType.content, DIALOG_ID);
+    const content = bindDataToUi(views.BillType.content, { tmp_patient: patient });
+    if (el) draw(el, content);
+    else controller('Lightbox').setViewFullscreen(content, DIALOG_ID);
   }
 
   handleDoSelectBillType(name: string): void {

@@ -22,9 +22,10 @@ function openAccount({ schedule_account: account, schedule_person: patient }: Ap
 
 function openBill(entry: Appointment): void {
   const { schedule_claim_cache_uuid: draftUuid, schedule_claim_bill_uuid: billUuid } = entry.schedule_claim || {};
+  const patient = controller('Person').getPersonFullName(entry.schedule_person);
   if (draftUuid) resumeDraft(draftUuid);
   else if (billUuid) controller('Bill').handleDoOpenBill(billUuid);
-  else newController('BillType').handleSetView({}, (_, type) => startBill(entry, type));
+  else newController('BillType').handleSetView({ patient }, (_, type) => startBill(entry, type));
 }
 
 /** The draft stays on the server until the bill is submitted, saved again or discarded. */

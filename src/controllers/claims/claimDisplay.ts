@@ -63,6 +63,7 @@ export function describeClaim(claim: ClaimData) {
     tmp_claims_id_or_dob: claim.Pat_id || utils.datetime.setFriendlyDob(claim.Pat_DOB),
     tmp_att_doc: doctorOf(claim),
     tmp_claim_status_type_description: statusOf(claim),
+    tmp_claim_status_color: claim.claim_status_type_description?.includes('Rej') ? 'color-yellow' : 'color-grey',
     tmp_bill_meta_pos: header?.bill_meta_pos ? `( ${header.bill_meta_pos} )` : '',
     tmp_bill_isacute: header ? course : '',
     tmp_bill_showacute: shownIf(header),

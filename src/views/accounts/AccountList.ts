@@ -12,7 +12,7 @@ export const AccountList = {
   listItemTable: row(columns, pick),
   listItemButton: row([icon, name, idNumber, reference, scheme], pick),
   contentControls: `
-    <div class="controls">
+    <div class="controls pager">
       ${pageButton('AccountList', 'previous')}
       ${pageButton('AccountList', 'next')}
     </div>`,

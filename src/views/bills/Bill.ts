@@ -27,7 +27,7 @@ export const Bill = {
       <div class="toolbar">
         <div class="controls">
           <h2>%stringz_bill_billref% %tmp_bill_uuid%</h2>
-          ${badge('%tmp_bill_status_type_description%', 'color-blue')}
+          ${badge('%tmp_bill_status_type_description%')}
           <span class="color-dark-red">%tmp_bill_claim_status%</span>
           <span id="bill_status_description" class="color-dark-red">%tmp_bill_status%</span>
         </div>

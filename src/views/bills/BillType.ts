@@ -7,6 +7,7 @@ export const BillType = {
   content: `
     <div id="billtype" class="notice">
       <h2>%stringz_billtype_description%</h2>
+      <p>%tmp_patient%</p>
       <div class="controls">
         ${choice('%stringz_billtype_claimfrommedicalscheme%', 'medical', '%stringz_btn_save%', 'primary')}
         ${choice('%stringz_billtype_privatepatientbill%', 'account', '%stringz_btn_back%', 'secondary')}

@@ -12,7 +12,7 @@ export const Claims = {
     <section id="claims" class="card stack">
       <div class="controls">
         <h2>%stringz_claim_claim% %tmp_claim_number%</h2>
-        <p id="claims-status" class="badge color-blue">%tmp_claim_status_type_description%</p>
+        <p id="claims-status" class="badge %tmp_claim_status_color%">%tmp_claim_status_type_description%</p>
       </div>
       <p id="claims-warning" class="note note-warning">%tmp_claim_warning%</p>
       ${facts([
