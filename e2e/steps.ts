@@ -75,9 +75,7 @@ function layoutFaults(): string[] {
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
   ]
     .filter(
-      (el) =>
-        el.checkVisibility() &&
-        !el.closest('#layout-qov-bottombar, .action-bar, .alert-fullscreen, #debug'),
+      (el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .action-bar, .alert-fullscreen, #debug'),
     )
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   pieces.forEach(({ el, box, name }, i) => {

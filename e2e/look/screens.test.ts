@@ -95,8 +95,7 @@ walk('the accounts', 'admin', [
   ['person options', press('Options For Ayanda Ndlovu')],
   ['history', close, menu('History')],
   ['family check', menu('Family Check')],
-  ['family check dialog', press('Submit Family Check')],
-  ['statement', press('Go Back'), menu('Statement')],
+  ['statement', menu('Statement')],
   ['date picker', click('.date-picker')],
   ['documents', close, menu('Documents')],
   ['notes', menu('Notes'), fill('#note_note', 'Pays on the 25th.'), press('Add Note')],
@@ -149,14 +148,9 @@ walk('the wizard', 'admin', [
 ]);
 
 walk('the family check', 'admin', [
-  [
-    'answer',
-    account('Themba Ndlovu', 'Family Check'),
-    press('Submit Family Check'),
-    press('Proceed'),
-    press('Proceed'),
-  ],
-  ['comparison', toggle('Choose Sibusiso Ndlovu'), press('Import Dependant')],
+  ['question', account('Themba Ndlovu', 'Family Check'), press('Submit Family Check')],
+  ['answer', press('Proceed'), (page) => bills.dialog(page).getByText('Dependants Found').waitFor()],
+  ['comparison', press('Proceed'), toggle('Choose Sibusiso Ndlovu'), press('Import Dependant')],
 ]);
 
 walk('the dental practice', 'otherPractice', [
