@@ -4,6 +4,7 @@ import { main } from './controllers/shell/main';
 import { find } from './toolkit';
 import { controller, defineControllers, Store, utils } from './utils';
 import { listenForActions } from './utils/actions';
+import { endCutOffWrites } from './utils/writeGuard';
 
 defineControllers(controllers);
 listenForActions();
@@ -13,4 +14,7 @@ window.addEventListener('resize', () => main.windowResize(document.body));
 const fetchIcons = () => document.body.append(find<HTMLTemplateElement>(document, '#pictures').content);
 window.addEventListener('load', () => requestAnimationFrame(() => setTimeout(fetchIcons)));
 // Not from here: whatever takes a stack trace while this script still runs makes the browser parse it all again.
-document.addEventListener('DOMContentLoaded', () => controller('App').init());
+document.addEventListener('DOMContentLoaded', () => {
+  if (endCutOffWrites()) utils.error.setViewError(utils.stringz.get('%stringz_write_cutoff%') ?? '');
+  controller('App').init();
+});

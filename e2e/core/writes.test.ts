@@ -1,3 +1,4 @@
+import { writes } from '../daySteps';
 import { expect, test } from '../fixtures';
 import { choose, logIn, logOut, watchRequests } from '../steps';
 
@@ -40,6 +41,22 @@ test('a write that never arrived is not called processed, and what was removed c
   await input.fill('Annex');
   await input.press('Enter');
   await expect(rows).toHaveCount(1);
+});
+
+test('a reload in the middle of a write says so, once, and the write is not made again unasked', async ({ page }) => {
+  await logIn(page);
+  const stored = new Promise((resolve) => page.route('**/api/PosNew*', (route) => route.fetch().then(resolve)));
+  await (await writes.location.prepare(page)).click();
+  await stored;
+  await page.reload();
+  await expect(page.locator('#debug-error')).toContainText('The page was reloaded while it was saving.');
+  await expect(page.locator('#dashboard-welcome')).toBeVisible();
+
+  await page.reload();
+  const save = await writes.location.prepare(page);
+  await expect(page.locator('#debug')).toBeHidden();
+  await save.click();
+  await expect(page.locator('#debug-error')).toContainText('This may have been stored already, so it was not sent.');
 });
 
 test('a privilege switched off, on and off is off at the next login', async ({ page }) => {

@@ -128,7 +128,7 @@ function coverOfPatient(db: Database, accountId: number, personId: number, type?
 
 const SAME_VISIT = 'SELECT bill_id FROM bills WHERE person_id = ? AND bill_meta_dos = ? AND bill_stands';
 
-/** Private bills too: a resend has a new request id, so the client's guard never sees it. The client looks for the words. */
+/** Private bills too: the client's guard holds a resend back only once. The client looks for the words. */
 function refuseDuplicate(db: Database, { posted, personId, dated, replaces }: NewBill): void {
   const keyOf = (lines: { code: string }[]) => JSON.stringify([...new Set(lines.map(({ code }) => code))].sort());
   const key = keyOf(postedLines(posted));

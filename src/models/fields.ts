@@ -20,6 +20,8 @@ export interface WriteRules {
   readonly write?: 'state' | 'unguarded' | 'free';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
   readonly undoes?: readonly string[];
+  /** A field, at any depth, that is new with every attempt. After an unknown end a repeat is known in spite of it. */
+  readonly attemptId?: string;
   /** The field that confirms the write, a nested one as "outer.inner". An answer without it is a failure whose end is unknown. */
   readonly receipt?: string;
   /** The field in which a successful answer says that nothing was done, so that the write may be sent again. */

@@ -3,7 +3,7 @@ import { storeSession } from '../test/page';
 import { type FakeRequest, lastRequest, requests } from '../test/server';
 import { encodeForm } from './http';
 import { Store } from './Store';
-import { forgetWritesUnderWay } from './writeGuard';
+import { endCutOffWrites } from './writeGuard';
 
 function read(record = Store.PracticeSearch()) {
   const cb = vi.fn();
@@ -168,11 +168,28 @@ describe('repeated writes', () => {
 
   test('one that a reload cut off is held back once', () => {
     write('same');
-    forgetWritesUnderWay();
+    expect([endCutOffWrites(), endCutOffWrites()]).toEqual([true, false]);
     write('same');
     expect([Store.endOf('duplicate server request'), requests.length]).toEqual(['unknown', 1]);
     write('same');
     expect(requests).toHaveLength(2);
+    lastRequest('EmailSend').onerror?.();
+    expect(endCutOffWrites(), 'its end has been told').toBe(false);
+  });
+
+  test.each([
+    ['BillNew', (bill_new_request_uuid: string) => ({ bill_new_request_uuid })],
+    ['CacheNew', (bill_new_request_uuid: string) => ({ cache_new_blob: { bill_new_request_uuid } })],
+  ] as const)('a %s with a new request id is held back after an unknown end, and only then', (type, fieldsOf) => {
+    const send = (id: string) => Store[type]().set(fieldsOf(id), vi.fn());
+    send('1a');
+    lastRequest(type).answer({ bill_new_id: 7 });
+    send('2b');
+    lastRequest(type).onerror?.();
+    send('3c');
+    expect(requests).toHaveLength(2);
+    send('4d');
+    expect(requests).toHaveLength(3);
   });
 
   test('a read that loses its connection is no unknown write', () => {

@@ -2232,6 +2232,8 @@ const groups: Record<string, Record<string, Wording>> = {
     unreachable: 'The server could not be reached. Please check the connection and try again.',
   },
   write: {
+    cutoff:
+      'The page was reloaded while it was saving. Please check whether that was stored before you enter it again.',
     heldback: 'This may have been stored already, so it was not sent. If it was not stored, try once more.',
     unknown: 'It is not known whether this was stored. Please check before you send it again.',
   },

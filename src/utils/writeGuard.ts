@@ -16,16 +16,28 @@ interface LoggedWrite {
   request_type: string;
   request_timestamp: string;
   request_post: string;
-  request_answered?: boolean;
+  /** Missing while the write is under way. */
+  request_end?: Exclude<WriteEnd, 'refused'>;
 }
 
 const log = boundedLog<LoggedWrite>('Request', 'request_entrys', 5);
-/** Not in the storage: a reload cuts these off, and their end is unknown from then on. */
+/** Also those that set a state, and are not logged. */
 const underWay = new Set<string>();
 
 const keyOf = ({ type, post }: Write) => type + post;
 const isAttemptAt = (write: Write) => (entry: LoggedWrite) =>
   entry.request_type === write.type && entry.request_post === write.post;
+
+const contentOf = (post: string, { attemptId }: WriteRules) =>
+  attemptId ? post.replace(new RegExp(`"${attemptId}":"\\w*"`, 'g'), '') : post;
+
+/** An earlier attempt at the same content, of which nobody knows the end. */
+const mayHaveStored =
+  ({ type, post, rules }: Write) =>
+  (entry: LoggedWrite) =>
+    entry.request_end === 'unknown' &&
+    entry.request_type === type &&
+    contentOf(entry.request_post, rules) === contentOf(post, rules);
 
 /** Takes the entries out of the log. An empty storage stays empty: the session may have ended meanwhile. */
 function forget(isForgotten: (entry: LoggedWrite) => boolean): void {
@@ -33,20 +45,28 @@ function forget(isForgotten: (entry: LoggedWrite) => boolean): void {
   if (entries.some(isForgotten)) log.write(entries.filter((entry) => !isForgotten(entry)));
 }
 
+/** Gives its end to those of the entries that are under way. Tells whether there were any. */
+function logEnd(end: LoggedWrite['request_end'], isEnded: (entry: LoggedWrite) => boolean): boolean {
+  const entries = log.read();
+  const ended = entries.filter((entry) => !entry.request_end && isEnded(entry));
+  for (const entry of ended) entry.request_end = end;
+  if (ended.length > 0) log.write(entries);
+  return ended.length > 0;
+}
+
 type Verdict = 'send' | 'duplicate' | 'perhaps stored';
 
 function _checkRequest(write: Write): Verdict {
   const entries = log.read();
-  const earlier = entries.filter(isAttemptAt(write));
-  const request_answered = earlier.some((entry) => entry.request_answered);
-  if (earlier.length > 0 && !request_answered && !underWay.has(keyOf(write))) {
+  if (entries.some(mayHaveStored(write))) {
     // Held back once. Whoever sends it yet again has been asked to check.
-    forget(isAttemptAt(write));
+    forget(mayHaveStored(write));
     return 'perhaps stored';
   }
+  const earlier = entries.find(isAttemptAt(write));
   const attempt = { request_type: write.type, request_timestamp: new Date().toISOString(), request_post: write.post };
-  log.write([...entries, { ...attempt, request_answered }]);
-  return earlier.length > 0 ? 'duplicate' : 'send';
+  log.write([...entries, { ...attempt, request_end: earlier?.request_end }]);
+  return earlier ? 'duplicate' : 'send';
 }
 
 /** Whether the write may go out. If so, tell `endWrite` what became of it. */
@@ -63,10 +83,12 @@ export function endWrite(write: Write, end: WriteEnd): void {
   if (end === 'refused') return forget(isAttemptAt(write));
   // Also after an unknown end: the removal may have been made.
   forget((entry) => write.rules.undoes?.includes(entry.request_type) ?? false);
-  const entries = log.read();
-  const attempts = end === 'answered' ? entries.filter(isAttemptAt(write)) : [];
-  for (const attempt of attempts) attempt.request_answered = true;
-  if (attempts.length > 0) log.write(entries);
+  logEnd(end, isAttemptAt(write));
+}
+
+/** For a page that has just loaded: what the one before left under way has ended unknown. Tells whether it left any. */
+export function endCutOffWrites(): boolean {
+  return logEnd('unknown', () => true);
 }
 
 export function forgetWritesUnderWay(): void {

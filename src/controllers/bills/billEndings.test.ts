@@ -30,9 +30,9 @@ beforeEach(() => {
 });
 
 test.each([
-  ['a refusal', () => lastRequest('BillNew').refuse()],
-  ['an answer without a number', () => answer('BillNew', {})],
-])('%s shows only the error, keeps the draft, and lets the bill be sent again', (_name, fail) => {
+  ['a refusal', () => lastRequest('BillNew').refuse(), false],
+  ['an answer without a number', () => answer('BillNew', {}), true],
+])('%s shows only the error, keeps the draft, and lets the bill be sent again', (_name, fail, isUnknown) => {
   const bill = resumedClaim();
   postBill(bill);
   postBill(bill);
@@ -40,6 +40,8 @@ test.each([
   vi.runAllTimers();
   expect([retired(), consoleLines().length, texts('dialog')]).toEqual([[], 1, []]);
 
+  if (isUnknown) postBill(bill);
+  expect(requestsFor('BillNew'), 'what may be stored is held back once').toHaveLength(1);
   postBill(bill);
   accept({ bill_new_bill_edit: { bill_edit_bill_id: 5 }, bill_new_response_header: { Claim_result: '<b>Paid' } });
   postBill(bill);

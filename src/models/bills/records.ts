@@ -146,7 +146,7 @@ export const Bill = {
 const auditedLines: Field<(StoredLine | ResponseLine)[]> = { kind: 'list', members: {} };
 
 export const bills = {
-  BillNew: { ...BillNew, meta: { receipt: 'bill_new_id' } },
+  BillNew: { ...BillNew, meta: { receipt: 'bill_new_id', attemptId: 'bill_new_request_uuid' } },
   BillMeta,
   BillItem,
   BillType,
@@ -217,6 +217,7 @@ export const bills = {
 
   /** Stores unfinished work: a "bill", a "pay" or a "script". */
   CacheNew: {
+    meta: { attemptId: 'bill_new_request_uuid' },
     cache_new_id: id,
     cache_new_type: text,
     cache_new_blob: nested({}),
