@@ -12,6 +12,8 @@ const IGNORED_BEGINNINGS = [
   'Error: cannot call methods on selectmenu',
   'TypeError: Error is not a constructor',
   'error - server : timeout - network relat',
+  // No failure: the browser delivers them with the next frame. A scroll bar that comes or goes is enough to cause it.
+  'ResizeObserver loop',
 ];
 
 /** Failures that the server cannot be told of, or knows of already. */
