@@ -2,7 +2,7 @@
 import { controllers } from './controllers';
 import { main } from './controllers/shell/main';
 import { find } from './toolkit';
-import { controller, defineControllers, Store, utils } from './utils';
+import { controller, defineControllers, reportProblem, Store, utils } from './utils';
 import { listenForActions } from './utils/actions';
 import { endCutOffWrites } from './utils/writeGuard';
 
@@ -15,6 +15,6 @@ const fetchIcons = () => document.body.append(find<HTMLTemplateElement>(document
 window.addEventListener('load', () => requestAnimationFrame(() => setTimeout(fetchIcons)));
 // Not from here: whatever takes a stack trace while this script still runs makes the browser parse it all again.
 document.addEventListener('DOMContentLoaded', () => {
-  if (endCutOffWrites()) utils.error.setViewError(utils.stringz.get('%stringz_write_cutoff%') ?? '');
+  if (endCutOffWrites()) reportProblem('%stringz_write_cutoff%');
   controller('App').init();
 });

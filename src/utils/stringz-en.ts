@@ -1516,6 +1516,7 @@ const groups: Record<string, Record<string, Wording>> = {
     accountupdated: 'Account Updated',
     dependentupdated: 'Dependants Updated',
     newaccountmade: 'New Account Made',
+    storedearlier: 'Your Earlier Work Has Been Stored',
   },
   pos: {
     addnewpos: 'Save Location',

@@ -242,13 +242,15 @@ export class Account extends AccountOperations {
 
   private mergeDetails(open: OpenAccount, saved: Composite): void {
     if (open === this.cache.open) open.update(withDetails(open.account, saved));
-    if (open.isOnScreen) this.reopenAccount();
+    if (!open.isOnScreen) return controller('PopUp').handleSetViewStoredEarlier();
+    this.reopenAccount();
     controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
   }
 
   /** After a save, a removal or a status change. One that failed may still have changed some of the people. */
   private mergePeople(open: OpenAccount, error: string | null, saved: DependantRow[] | null): void {
-    if (!error) controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
+    if (!error && open.isOnScreen) controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
+    else if (!error) controller('PopUp').handleSetViewStoredEarlier();
     if (open !== this.cache.open) return;
     if (saved) open.update(withSavedPeople(open.account, saved));
     if (saved && this.cache.step === 'AccountDependent') this.handleSetViewAccountDependent();

@@ -110,7 +110,8 @@ export class AccountInfo extends Controller {
       const request = createRequest(details);
       const onAnswer: Callback<Rec<'PatientNew'>> = (error, answer) => {
         if (error) this.setViewFailure(error);
-        else cb(null, form.withLocationName(createdAccount(request, answer)));
+        else if (form.el.isConnected) cb(null, form.withLocationName(createdAccount(request, answer)));
+        else controller('PopUp').handleSetViewStoredEarlier();
       };
       controller('PatientNew').handlePatientNewReq(request, underOverlay(onAnswer));
     });

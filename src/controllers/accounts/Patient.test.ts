@@ -91,6 +91,14 @@ describe('a new account, on a screen of its own in a practice without locations'
     expect(texts('#alert-content')).toEqual(['New Account Made']);
   });
 
+  test('that is stored late does not open over other work', () => {
+    click('Save Patient Account');
+    controller('App').init('Patient');
+    answer('PatientNew', { patient_new_account: { account_id: 30 } });
+    expect(controller('Account').getOpenAccount()).toBeUndefined();
+    expect(texts('#alert-content')).toEqual(['Your Earlier Work Has Been Stored']);
+  });
+
   test('may not have "@" in its reference', () => {
     enter({ account_uuid: '4@7' });
     click('Save Patient Account');

@@ -12,7 +12,7 @@ export class ElectronicHealthRecord extends Controller {
   private onUpdate?: () => void;
   private summary?: { entry: Entry; form: EntryForm };
 
-  /** `onUpdate` is called after every addition, change and deletion that the server has stored. */
+  /** `onUpdate` is called after every addition, change and deletion that is stored while the person is on show. */
   handleSetView(
     { el, electronicHealthRecord }: { el: HTMLElement; electronicHealthRecord: Data<'ElectronicHealthRecord'> },
     onUpdate: () => void,
@@ -93,8 +93,8 @@ export class ElectronicHealthRecord extends Controller {
 
   /** After a write, whose answer may come when another person is on the screen. */
   private setViewRefresh(): void {
+    if (!this.el.isConnected) return controller('PopUp').handleSetViewStoredEarlier();
     this.onUpdate?.();
-    if (!this.el.isConnected) return;
     this.setViewList();
     (this.el.querySelector<HTMLElement>('#electronichealthrecord-btn-edit') ?? find(this.el, 'button')).focus();
   }

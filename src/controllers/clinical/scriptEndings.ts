@@ -29,7 +29,7 @@ export function publish(inProgress: ScriptInProgress, account?: Composite): void
     inProgress.moveTo('stored');
     const published = { ...request, ...Store.sterilize('ScriptNew', answer ?? {}) };
     if (isShown()) controller('ScriptNew').handleSetViewResult(published, account);
-    else controller('PopUp').handleSetViewLocal('%stringz_scriptnew_published%');
+    else controller('PopUp').handleSetViewStoredEarlier();
   };
   const onEnd = underOverlay(orReport(onStored, () => inProgress.moveTo('open')));
   controller('ScriptNew').setScriptNew(Store.ScriptNew(request), onEnd);

@@ -6,9 +6,9 @@ import { views } from '../../views';
 export class PayNew extends Controller {
   readonly setPayNewSession = workingCopy('PayNew').write;
 
-  handleSetViewResult(answer: Data<'PayNew'>, template = views.PayNew.contentResult): void {
+  handleSetViewResult(answer: Data<'PayNew'>): void {
     const tmp_pay_total = utils.calculate.sortOutCurrencyRounding(answer.pay_new_pay?.pay_total);
-    const content = bindDataToUi(template, { tmp_pay_total });
+    const content = bindDataToUi(views.PayNew.contentResult, { tmp_pay_total });
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 

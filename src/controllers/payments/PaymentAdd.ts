@@ -223,7 +223,7 @@ export class PaymentAdd extends Controller {
       retireDraft(this.resumedFrom);
       const stored = { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay };
       if (this.el.isConnected) this.cb?.(null, stored);
-      else controller('PayNew').handleSetViewResult(stored, views.PayNew.contentResultElsewhere);
+      else controller('PopUp').handleSetViewStoredEarlier();
     };
     const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
     // Locked after the overlay opens and unlocked before it closes, so that the focus returns to where it was.

@@ -25,6 +25,11 @@ export class PopUp extends Controller {
     showPopUp(Store.PopUp({ pop_up_title: title, pop_up_message: message }), tone);
   }
 
+  /** For a write whose screen has been left. Its own words would be taken for those of the patient who is shown now. */
+  handleSetViewStoredEarlier(): void {
+    this.handleSetViewLocal('%stringz_popup_storedearlier%');
+  }
+
   /** Takes a pop-up back, and leaves any other alert. */
   handleSetViewLocalRemove(): void {
     document.getElementById('popup')?.closest('.alert-fullscreen')?.remove();
