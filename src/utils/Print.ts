@@ -1,6 +1,7 @@
 import type { Callback } from '../models';
 import { setViewError } from './Error';
 import { controller } from './registry';
+import { escapeText } from './Viewmodel';
 
 const STYLE_SHEETS = ['./bin/build/build.min.css', './bin/build/build.print.min.css'];
 /** A picture or font that takes longer is left out: the user is waiting for the print dialog. */
@@ -27,10 +28,21 @@ export function handleDoPrintStatic(cb?: (() => void) | null): void {
  */
 export function handleDoPrint<T>(el: Element, argument: T | null = null, cb?: Callback<T> | null): void {
   const markup = el.innerHTML;
+  const foot = el.querySelector<HTMLElement>('[data-running-foot]')?.dataset.runningFoot;
   Promise.all(STYLE_SHEETS.map(fetchStyles)).then((styles) => {
-    const page = `<!doctype html><html lang="en-ZA"><head><meta charset="utf-8"><title>Orbenta</title><style>${styles.join('\n')}</style></head><body>${markup}</body></html>`;
+    const page = `<!doctype html>${pageStart(foot)}<style>${styles.join('\n')}</style></head><body>${markup}</body></html>`;
     openAndPrint(page, () => cb?.(null, argument));
   }, reportFailure);
+}
+
+/**
+ * The running foot says on every sheet whose it is. It is also the title: a saved PDF is named after that, and a
+ * browser that cannot write in the margins prints it there by itself.
+ */
+function pageStart(runningFoot = ''): string {
+  const foot = runningFoot.replace(/\s+/g, ' ').trim();
+  const style = escapeText(`--running-foot: ${JSON.stringify(foot)}`);
+  return `<html lang="en-ZA" style="${style}"><head><meta charset="utf-8"><title>${escapeText(foot || 'Orbenta')}</title>`;
 }
 
 const reportFailure = (error: Error) => setViewError(`%stringz_print_failed% ${error.message}`);

@@ -1,6 +1,7 @@
 import { LINES_BENEATH } from '../bills/billColumns';
-import { button, type Column, captionedSwitch, headingRow, moneyColumn, row } from '../core/parts';
-import { foot, linesBlock, patientBlock, sheet, sums } from './paper';
+import { TEETH } from '../bills/lineColumns';
+import { button, type Column, headingRow, moneyColumn, row } from '../core/parts';
+import { foot, linesBlock, patientBlock, sheet, statementSwitches, sums } from './paper';
 import { figures, periodFields, reportForm, reportPreview } from './reportParts';
 
 const FIELD = 'report_account_statement';
@@ -9,7 +10,7 @@ const ofClaim = (amount: string) => `<span class="%tmp_bill_show_scheme_patient_
 
 const columns: Column[] = [
   { label: '%stringz_date_date%', value: '%tmp_bill_dos%' },
-  { label: '%stringz_report_reference%', value: '%tmp_bill_uuid%', class: 'statement-reference' },
+  { label: '%stringz_report_reference%', value: '%tmp_bill_uuid%' },
   {
     label: '%stringz_report_details%',
     value: `%tmp_bill_full_name%
@@ -18,17 +19,17 @@ const columns: Column[] = [
     kind: 'main',
   },
   moneyColumn('%stringz_bill_total%', '%tmp_bill_total%'),
-  moneyColumn('%stringz_reportincomesummary_paid%', ofClaim('%tmp_bill_pay_total%')),
-  moneyColumn('%stringz_app_journal%', ofClaim('%tmp_bill_journal_total%')),
   moneyColumn('%stringz_report_owedbyscheme%', ofClaim('%tmp_bill_scheme_liable%')),
   moneyColumn('%stringz_report_owedbypatient%', ofClaim('%tmp_bill_patient_liable%')),
+  moneyColumn('%stringz_paper_paid%', ofClaim('%tmp_bill_pay_total%')),
+  moneyColumn('%stringz_app_journal%', ofClaim('%tmp_bill_journal_total%')),
 ];
 
 const lineValues = [
   '',
   '',
-  '%tmp_bill_item_code% %tmp_bill_item_name%',
-  ...['total', 'pay_total', 'journal_total', 'scheme_liable', 'patient_liable'].map(
+  `%tmp_bill_item_code% %tmp_bill_item_name%${TEETH}`,
+  ...['total', 'scheme_liable', 'patient_liable', 'pay_total', 'journal_total'].map(
     (name) => `%tmp_bill_item_${name}%`,
   ),
 ];
@@ -56,15 +57,7 @@ export const ReportAccountStatement = {
   contentControls: reportForm(
     'ReportAccountStatement',
     `${periodFields(FIELD)}<div id="${FIELD}_dependent_input"></div>`,
-    captionedSwitch(`${FIELD}_include_payments`, '%stringz_reportaccountstatement_includepayments%', undefined, true) +
-      captionedSwitch(
-        `${FIELD}_include_journals`,
-        '%stringz_reportaccountstatement_includejournals%',
-        undefined,
-        true,
-      ) +
-      captionedSwitch(`${FIELD}_outstanding`, '%stringz_reportaccountstatement_onlyoutstanding%') +
-      captionedSwitch(`${FIELD}_detailed`, '%stringz_report_detailed%'),
+    statementSwitches(FIELD),
   ),
   contentPreview: reportPreview(
     'ReportAccountStatement',

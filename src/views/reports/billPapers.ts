@@ -1,6 +1,6 @@
 /** What the papers of one bill or claim are made of. */
-import { button, captionedSwitch, facts, form, goBackButton } from '../core/parts';
-import { blanks, block, foot, linesBlock, patientBlock, sheet, signature, sums } from './paper';
+import { button, facts, form, goBackButton } from '../core/parts';
+import { blanks, block, foot, linesBlock, patientBlock, sheet, signature, statementSwitches, sums } from './paper';
 
 const claimDetails = block(
   '%stringz_paper_claimdetails%',
@@ -46,10 +46,10 @@ export const unstoredBill = {
   ]),
 };
 
-/** `prefix` begins the ids of its switches. */
-export function statement(controller: string, prefix: string, linesId: string) {
-  const option = (name: string, caption: string, isOn = false) =>
-    captionedSwitch(`${prefix}_${name}`, caption, undefined, isOn);
+type Totals = Record<'total' | 'paid' | 'scheme' | 'patient', string>;
+
+/** `prefix` begins the ids of its switches. `totals` are the placeholders of its sums. */
+export function statement(controller: string, prefix: string, linesId: string, totals: Totals) {
   const name = controller.toLowerCase();
   return {
     contentOptions: `
@@ -59,16 +59,20 @@ export function statement(controller: string, prefix: string, linesId: string) {
       </div>`,
     contentControls: form(
       `${controller}.handleDoSetViewPrint`,
-      `${option('detailed', '%stringz_paper_detailed%')}
-      ${option('include_payments', '%stringz_paper_includepayments%', true)}
-      ${option('include_journals', '%stringz_paper_includejournals%', true)}
-      ${option('outstanding', '%stringz_paper_outstandingonly%')}
+      `${statementSwitches(prefix)}
       <div class="controls">
         ${button('%stringz_app_print%', { tip: '%stringz_btn_print%' })}${goBackButton(`${controller}.handleDoGoBackUi`)}
       </div>`,
     ),
     wrapper: sheet('%stringz_reportaccountstatement_title%', [claimNumber]),
     ...bodies(linesBlock(linesId)),
+    contentTotals: sums([
+      ['%stringz_report_total%', totals.total],
+      ['%stringz_paper_paid%', totals.paid],
+      ['%stringz_report_journals%', '%tmp_total_journal_total%'],
+      ['%stringz_report_owedbyscheme%', totals.scheme],
+      ['%stringz_report_owedbypatient%', totals.patient],
+    ]),
   };
 }
 

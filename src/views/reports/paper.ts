@@ -1,11 +1,11 @@
 /** The blocks of the papers that a practice hands to its patients. A fact without a value is left out, with its label. */
-import { facts } from '../core/parts';
+import { captionedSwitch, facts } from '../core/parts';
 
 type Facts = Parameters<typeof facts>[0];
 
 /** The sheet with its letterhead. `references` stand under the title, before the date of printing. */
-export const sheet = (title: string, references: Facts = [], content = '%report-content%') => `
-  <article class="paper">
+export const sheet = (title: string, references: Facts = []) => `
+  <article class="paper" data-running-foot="%tmp_bill_full_name% · %tmp_account_uuid% · ${title} · %tmp_generation_date%">
     <div class="paper-head">
       <div class="paper-practice">
         <h2>%employer_practice_name%</h2>
@@ -22,7 +22,7 @@ export const sheet = (title: string, references: Facts = [], content = '%report-
         ${facts([...references, ['%stringz_report_generated%', '%tmp_generation_date%']])}
       </div>
     </div>
-    ${content}
+    %report-content%
   </article>`;
 
 export const block = (heading: string, content: string, className = '') =>
@@ -68,6 +68,17 @@ export const foot = (totals = '<div id="report-totals"></div>') => `
     </section>
     ${totals}
   </div>`;
+
+/** What a statement is to hold. `prefix` begins the ids of the switches. */
+export function statementSwitches(prefix: string): string {
+  const option = (name: string, caption: string, isOn = false) =>
+    captionedSwitch(`${prefix}_${name}`, caption, undefined, isOn);
+  return `
+    ${option('detailed', '%stringz_report_detailed%')}
+    ${option('include_payments', '%stringz_paper_includepayments%', true)}
+    ${option('include_journals', '%stringz_paper_includejournals%', true)}
+    ${option('outstanding', '%stringz_paper_outstandingonly%')}`;
+}
 
 /** Lines to write on by hand, side by side. */
 export const blanks = (...labels: string[]) =>
