@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
-import { addDiagnosis, addLine, expectCaptureLoaded, lineOf, openCapture, press, totalsOf } from '../bills/steps';
+import { addDiagnosis, addLine, dialog, expectCaptureLoaded, lineOf, openCapture, press, totalsOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';
+import { enterPeriod, generate } from './reportSteps';
 
 const codesOn = (paper: Page) => paper.locator('.bill-item > .cell-code');
 
@@ -10,7 +11,7 @@ test('an invoice follows the capture, which stays as it was, and a long one keep
   page,
   server,
 }) => {
-  const name = '<u>Imraan</u> &amp; $&';
+  const name = '<u>Imraan</u> "\\ &amp; $&';
   await logIn(page, 'reception');
   server.db.prepare("UPDATE persons SET person_first_name = ? WHERE person_first_name = 'Imraan'").run(name);
   await openCapture(page, 'Essop');
@@ -34,6 +35,29 @@ test('an invoice follows the capture, which stays as it was, and a long one keep
   const long = await printed(page, () => choose(page, 'Invoice'));
   const sheets = await expectFitForPaper(long);
   expect(sheets.map(({ text }) => text.includes('DESCRIPTION'))).toEqual([true, true]);
+  for (const { text } of sheets) expect(text).toMatch(/<u>Imraan<\/u>"\\&amp;\$&Essop·\d+·Invoice/);
+});
+
+test("a dentist's teeth stand on the invoice and on both forms of the account's statement", async ({ page }) => {
+  const TEETH = 'Tooth : 26, 36 - Surface : D';
+  await logIn(page, 'otherPractice');
+  await openCapture(page, 'Luca Ferreira');
+  await addDiagnosis(page, 'K02.1');
+  await addLine(page, '8341');
+  await dialog(page).getByRole('switch', { name: '8341' }).check();
+  await dialog(page).getByRole('switch', { name: 'Distal' }).check();
+  for (const name of ['Tooth 26', 'Tooth 36', 'Apply Changes', 'Save Changes']) await press(page, name);
+  await page.locator('#bill_meta_pos_input select').selectOption({ index: 1 });
+  const papers = [await printed(page, () => choose(page, 'Invoice'))];
+  await press(page, 'Save Claim');
+  await press(page, 'Open Account');
+  for (const isDetailed of [false, true]) {
+    await choose(page, 'Statement');
+    await enterPeriod(page, 1);
+    await page.getByRole('switch', { name: 'Detailed' }).setChecked(isDetailed);
+    papers.push(await printed(page, () => generate(page)));
+  }
+  for (const paper of papers) await expect(paper.getByText(TEETH).filter({ visible: true })).toHaveCount(1);
 });
 
 test('a quotation is saved, printed again, copied and deleted', async ({ page }) => {

@@ -8,6 +8,7 @@ import { inCents } from '../../src/models/money/rounding';
 import { openAccount } from '../accounts/steps';
 import { dialog, press } from '../bills/steps';
 import { expect, type TestServer, test } from '../fixtures';
+import { printToSheets } from '../pdf';
 import { expectFitsEveryWidth, logIn } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';
 
@@ -60,6 +61,17 @@ test("a partly paid claim's statement adds up, and an injury claim's names the e
   const employer = posted.bill_new_patient_employer?.patient_employer_employer;
   await expect(factOf(injury, 'Company Name')).toHaveText(employer?.employer_company_name ?? '?');
   await expectFitForPaper(injury);
+});
+
+test('the totals never stand on a sheet without a line', async ({ page, server }) => {
+  await logIn(page);
+  await openSeeded(page, server, 'Lerato Mabena', 'twelveLines');
+  const paper = await printStatement(page);
+  expect(await expectFitForPaper(paper)).toHaveLength(1);
+  for (const room of [100, 150, 200, 250]) {
+    await paper.addStyleTag({ content: `.paper-head { margin-bottom: ${room}px }` });
+    expect((await printToSheets(paper)).at(-1)?.text, `with ${room} px less`).toMatch(/Loratadine.*OwedByPatient/);
+  }
 });
 
 test('a statement is e-mailed, with its logo, once the account has an address', async ({ page, server }) => {

@@ -20,7 +20,11 @@ function reportBillOf(db: Database, bill: LedgerBill, options: RowOptions): Repo
   const lines = storedLinesOf(db, bill, options).map((line, index) =>
     worded[index] ? { ...worded[index], ...line, bill_item_diagnosis: undefined } : line,
   );
-  return { ...billOf(db, bill), bill_item: lines.filter((line) => line.bill_item_active) };
+  const bill_item = lines.filter((line) => line.bill_item_active);
+  const teeth = bill_item
+    .flatMap((line) => line.bill_item_dental_meta ?? [])
+    .flatMap((entry) => Object.entries(entry).filter(([, isSet]) => isSet));
+  return { ...billOf(db, bill), bill_item, bill_dental_meta: teeth.length ? Object.fromEntries(teeth) : undefined };
 }
 
 /** The journal that came with a payment has a key of its own. */

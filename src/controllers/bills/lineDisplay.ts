@@ -1,6 +1,5 @@
 /** What the item list's layouts bind: a line with its display fields. */
-
-import type { DiagnosisRow } from '../../models/codes/records';
+import { type DiagnosisRow, materialCode } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
@@ -31,7 +30,6 @@ export interface DisplayOptions {
 }
 
 const BLANK = ' &nbsp; ';
-const MATERIAL_TARIFF = '0201 - ';
 const LONGEST_SHORT_CODE = 7;
 
 const NO_PRICE: Line = {
@@ -57,7 +55,7 @@ function names(line: Line) {
   const isLong = code.length > LONGEST_SHORT_CODE;
   return {
     bill_item_display: line.bill_item_display || [line.bill_item_name, description, typeDescription].join(' ').trim(),
-    tmp_bill_item_code: line.bill_item_type === 'material' ? MATERIAL_TARIFF + code : code,
+    tmp_bill_item_code: line.bill_item_type === 'material' ? materialCode(code) : code,
     tmp_bill_item_name: name,
     tmp_bill_item_code_dos: isLong ? '-' : code,
     tmp_bill_item_name_dos: isLong ? `${code} - ${name}` : name,

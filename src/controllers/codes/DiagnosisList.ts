@@ -15,7 +15,7 @@ const BLANK = '&nbsp;';
 
 function drawDiagnosisSelect(
   el: HTMLElement,
-  select: { template: string; id: string; handler: Action; rows: DiagnosisRow[]; val?: Id | null },
+  select: { template: string; id: string; handler: Action; rows: readonly DiagnosisRow[]; val?: Id | null },
   onChange: SelectCallback,
 ): HTMLSelectElement {
   const options = { textOf: (row: DiagnosisRow) => row.diagnosis_code, idOf: (row: DiagnosisRow) => row.diagnosis_id };
@@ -37,9 +37,6 @@ export function describeDiagnosis(row: DiagnosisRow): object {
     tmp_diagnosis_valid_letter: valid ? 'Y' : 'N',
     tmp_diagnosis_gender: row.diagnosis_gender ? gender : BLANK,
     tmp_show_diagnosis_gender: shownIf(row.diagnosis_gender),
-    tmp_label: row.diagnosis_code,
-    tmp_value: row.diagnosis_id,
-    tmp_class: '',
   };
 }
 
@@ -71,14 +68,14 @@ export class DiagnosisList extends CodeList<'Diagnosis', DiagnosisRow> {
 
   setViewSelect(el: HTMLElement, rows: Diagnoses, id: string, val?: Id | null, cb?: SelectCallback): void {
     const handler = 'DiagnosisList.handleDoSelectDiagnosisListSelect';
-    const drawing = { template: views.List.selectFunct, id, handler, rows: this.decorateAll(rows), val } as const;
+    const drawing = { template: views.List.selectFunct, id, handler, rows: rows ?? [], val } as const;
     drawDiagnosisSelect(el, drawing, (line, value) => cb?.(line, value));
   }
 
   /** Adds one diagnosis at a time: after each choice it shows "Default" again. */
   setViewSelectMulti(el: HTMLElement, rows: Diagnoses, id: string, _value?: unknown, cb?: SelectCallback): void {
     const handler = 'DiagnosisList.handleDoSelectDiagnosisListSelectMulti';
-    const drawing = { template: views.List.selectFunctMulti, id, handler, rows: this.decorateAll(rows) } as const;
+    const drawing = { template: views.List.selectFunctMulti, id, handler, rows: rows ?? [] } as const;
     const select = drawDiagnosisSelect(el, drawing, (line, value) => {
       if (value === 'Default') return;
       cb?.(line, value);

@@ -1,9 +1,6 @@
-import type { MaterialRow } from '../../models/codes/records';
+import { type MaterialRow, materialCode } from '../../models/codes/records';
 import { utils } from '../../utils';
 import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
-
-/** The tariff code under which every material is billed. */
-const MATERIAL_TARIFF = '0201';
 
 export class MaterialList extends CodeList<'Material', MaterialRow> {
   protected readonly family = 'Material';
@@ -13,7 +10,7 @@ export class MaterialList extends CodeList<'Material', MaterialRow> {
   protected decorate(row: MaterialRow, display: PriceDisplay): object {
     const fields = {
       material_description: row.material_description ?? '',
-      tmp_material_code: `${MATERIAL_TARIFF} - ${row.material_code ?? ''}`,
+      tmp_material_code: materialCode(row.material_code),
       tmp_material_cost: priceText(row.material_cost, display),
       tmp_material_retail: priceText(row.material_retail, display),
     };

@@ -151,14 +151,14 @@ export class ModifierNew extends Controller {
   }
 
   private set(fields: Modifiers): void {
-    const settings: Record<string, unknown> = { ...this.choice.settings, ...fields };
-    this.choice.settings = settings;
+    this.choice.settings = { ...this.choice.settings, ...fields };
+    const isOn = (id: string) => !!Reflect.get(this.choice.settings, id);
     this.isApplyWaiting = false;
     const form = this.part('#modifiernew');
     for (const input of findAll<HTMLInputElement>(form, '.modifier-switches input'))
-      setSwitch(input, !!settings[input.id]);
+      setSwitch(input, isOn(input.id));
     for (const block of findAll(form, '[data-codes]')) {
-      toggle(block, !!block.dataset.codes?.split(' ').some((code) => settings[`modifier_${code}`]));
+      toggle(block, !!block.dataset.codes?.split(' ').some((code) => isOn(`modifier_${code}`)));
     }
     this.setViewModifierProcedureList();
   }

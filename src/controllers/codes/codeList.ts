@@ -122,7 +122,7 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
     });
   }
 
-  protected decorateAll(rows: Rows<Row>, display: PriceDisplay = {}): Row[] {
+  private decorateAll(rows: Rows<Row>, display: PriceDisplay): Row[] {
     const icon = listIcon(views.Image[`${this.prefix}Icon`]);
     return (rows ?? []).map((row, index) =>
       Object.assign(row, this.decorate(row, display), {

@@ -1,6 +1,6 @@
 /** The pages from which an add screen is opened. Each holds a draft, which it gets back with what was added. */
 import type { DiagnosisRow } from '../../models/codes/records';
-import { controller, findOperation } from '../../utils';
+import { controller } from '../../utils';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { type BillData, billInProgress } from '../bills/billInProgress';
@@ -10,7 +10,6 @@ import { scriptInProgress } from '../clinical/scriptInProgress';
 import { main } from '../shell/main';
 
 export interface DraftHost {
-  screen: string;
   /** The draft has no prices, so neither do the search results. */
   skipPricing: boolean;
   /** Says in the header whose draft it is. */
@@ -28,13 +27,14 @@ export interface DraftHost {
   returnWithLines(family: Family, lines: readonly object[]): void;
   returnWithDiagnosis(diagnosis: DiagnosisRow): void;
   returnUnchanged(): void;
+  /** What Home does on the host, which is then on show again. */
+  goHome(): void;
 }
 
-function billHost(screen: string): DraftHost {
+function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
   const bill = () => billInProgress().bill;
   const reopen = (changes?: BillData) => controller('App').init(screen, { billNew: { ...bill(), ...changes } });
   return {
-    screen,
     skipPricing: false,
     setViewPatient: () => setViewPatientOf(compositeOfDraft(bill())),
     linesOf: (family) => bill()[`bill_new_${family}`] ?? [],
@@ -45,14 +45,14 @@ function billHost(screen: string): DraftHost {
     returnWithLines: (family, lines) => reopen({ [`bill_new_${family}`]: lines }),
     returnWithDiagnosis: (added) => reopen({ bill_new_diagnosis: [...(bill().bill_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
+    goHome: () => controller(screen).handleGoHome(),
   };
 }
 
-function scriptHost(screen: string): DraftHost {
+function scriptHost(): DraftHost {
   const draft = () => scriptInProgress().draft;
-  const reopen = (changes?: Draft) => controller('App').init(screen, { scriptNew: { ...draft(), ...changes } });
+  const reopen = (changes?: Draft) => controller('App').init('ScriptNewAccount', { scriptNew: { ...draft(), ...changes } });
   return {
-    screen,
     skipPricing: true,
     setViewPatient: () => setViewPatientOf(compositeOfScript(draft())),
     linesOf: () => draft().script_new_medicine ?? [],
@@ -65,19 +65,15 @@ function scriptHost(screen: string): DraftHost {
     returnWithLines: (_family, lines) => reopen({ script_new_medicine: [...lines] }),
     returnWithDiagnosis: (added) => reopen({ script_new_diagnosis: [...(draft().script_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
+    goHome: () => controller('App').init(),
   };
 }
 
-const HOSTS: Record<string, (screen: string) => DraftHost> = {
-  BillNewMedical: billHost,
-  BillNewAccount: billHost,
-  ScriptNewAccount: scriptHost,
-};
-
 /** The host of the add screen that is being opened; nothing when it is opened from anywhere else. */
 export function openingHost(): DraftHost | undefined {
-  const screen = main.navigation.cache.previousController ?? '';
-  return HOSTS[screen]?.(screen);
+  const screen = main.navigation.cache.previousController;
+  if (screen === 'BillNewMedical' || screen === 'BillNewAccount') return billHost(screen);
+  return screen === 'ScriptNewAccount' ? scriptHost() : undefined;
 }
 
 export function goBackTo(host: DraftHost | undefined): void {
@@ -88,7 +84,6 @@ export function goBackTo(host: DraftHost | undefined): void {
 /** The way home leads over the host, which may ask what is to become of its draft. */
 export function goHomeOver(host: DraftHost | undefined): void {
   host?.returnUnchanged();
-  const ownGoHome = findOperation(host?.screen, 'handleGoHome');
-  if (ownGoHome) ownGoHome();
+  if (host) host.goHome();
   else controller('App').init();
 }

@@ -1,5 +1,5 @@
 /** What the answers of several reports have in common. */
-import { StoredLine } from '../bills/lines';
+import { DentalMeta, StoredLine } from '../bills/lines';
 import { Bill } from '../bills/records';
 import { ResponseItems } from '../claims/lines';
 import { amount, type Field, id, list, nested, text, texts, type Values } from '../fields';
@@ -8,7 +8,12 @@ import { amount, type Field, id, list, nested, text, texts, type Values } from '
 export const context: Field<string[] | true | 'true'> = { kind: 'list' };
 
 /** A bill with its lines. Those of a claim also have the switch's wording. */
-export const ReportBill = { ...Bill, bill_item: list({ ...ResponseItems, ...StoredLine }) };
+export const ReportBill = {
+  ...Bill,
+  bill_item: list({ ...ResponseItems, ...StoredLine }),
+  /** The teeth and surfaces of all its lines, as one entry. */
+  bill_dental_meta: nested(DentalMeta),
+};
 
 export type ReportBill = Values<typeof ReportBill>;
 

@@ -6,6 +6,7 @@ import {
   dateOfService,
   description,
   diagnosis,
+  diagnosisNote,
   price,
   qty,
   shares,
@@ -49,7 +50,7 @@ const dated = (notes = '') => [
 ];
 const datedTotals = totals([...blank(...datedStart), total, ...blank(qty()), ...storedAmounts('total')]);
 const DIAGNOSIS_NOTE =
-  '<small class="bill-item-note color-grey">%stringz_responseitems_icd% : %tmp_bill_item_diagnosis%</small>';
+  diagnosisNote('%tmp_bill_item_diagnosis%');
 
 const lineCode = code('%tmp_bill_item_code%');
 const review = [lineCode, ...output.slice(1), price('%tmp_bill_item_value%'), ...shares];

@@ -14,6 +14,10 @@ export const DETAILS = '%tmp_bill_item_description% %tmp_bill_item_type_descript
 export const TEETH =
   '<small class="bill-item-note color-grey %tmp_bill_item_show_dental_list%">%tmp_bill_item_dental_list%</small>';
 
+/** On paper, which has no room for their column, the diagnoses follow the name. */
+export const diagnosisNote = (codes: string) =>
+  `&ensp;<small class="line-diagnoses color-grey">%stringz_responseitems_icd% : ${codes}</small>`;
+
 export const diagnosis = (value: string, className?: string): Column => ({
   label: '%stringz_responseitems_icd%',
   value,

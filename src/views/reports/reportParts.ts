@@ -43,7 +43,7 @@ export interface PageOptions {
 export function reportPage(title: string, content = '', options: PageOptions = {}): string {
   const { withoutSpan, subject = '%employer_practice_name% %employer_practice_number%' } = options;
   return `
-    <div class="report-page stack">
+    <div class="report-page stack" data-running-foot="${subject.replace('<br>', ' ')} · ${title} · %tmp_generation_date%">
       <div class="report-head">
         <div id="report-headder">
           <h2>${title}</h2>
