@@ -144,7 +144,7 @@ test('the read-only layouts fill every placeholder, and have as many cells as th
     const [heading, ...rows] = findAll(el, 'li').map((row) => row.children.length);
     expect(rows).toEqual([heading, heading]);
   }
-  expect(texts('.bill-item-note', paper)).toEqual(['ICD10 : A, B']);
+  expect(texts('.line-diagnoses', paper)).toEqual(['ICD10 : A, B']);
 });
 
 test('the option menu shows the buttons asked for, and reports only an action', () => {

@@ -58,7 +58,7 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
     '1001:0190R30.00',
     expect.stringMatching(/^2024-03-02<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
     '1001:0190R120.00',
-    expect.stringMatching(/^2024-03-011001AnnDube.*R500\.00.*R350\.00$/),
+    expect.stringMatching(/^2024-03-011001AnnDube.*R500\.00R0\.00R350\.00/),
   ]);
   vi.advanceTimersByTime(2999);
   expect([print.mock.calls.length, texts('button')]).toEqual([0, []]);
