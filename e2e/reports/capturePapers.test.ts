@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { addDiagnosis, addLine, dialog, expectCaptureLoaded, lineOf, openCapture, press, totalsOf } from '../bills/steps';
+import {
+  addDiagnosis,
+  addLine,
+  dialog,
+  expectCaptureLoaded,
+  lineOf,
+  openCapture,
+  press,
+  totalsOf,
+} from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { choose, expectFitsEveryWidth, logIn } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';

@@ -155,8 +155,7 @@ export class ModifierNew extends Controller {
     const isOn = (id: string) => !!Reflect.get(this.choice.settings, id);
     this.isApplyWaiting = false;
     const form = this.part('#modifiernew');
-    for (const input of findAll<HTMLInputElement>(form, '.modifier-switches input'))
-      setSwitch(input, isOn(input.id));
+    for (const input of findAll<HTMLInputElement>(form, '.modifier-switches input')) setSwitch(input, isOn(input.id));
     for (const block of findAll(form, '[data-codes]')) {
       toggle(block, !!block.dataset.codes?.split(' ').some((code) => isOn(`modifier_${code}`)));
     }

@@ -51,7 +51,8 @@ function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
 
 function scriptHost(): DraftHost {
   const draft = () => scriptInProgress().draft;
-  const reopen = (changes?: Draft) => controller('App').init('ScriptNewAccount', { scriptNew: { ...draft(), ...changes } });
+  const reopen = (changes?: Draft) =>
+    controller('App').init('ScriptNewAccount', { scriptNew: { ...draft(), ...changes } });
   return {
     skipPricing: true,
     setViewPatient: () => setViewPatientOf(compositeOfScript(draft())),

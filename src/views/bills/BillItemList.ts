@@ -49,8 +49,7 @@ const dated = (notes = '') => [
   ...storedAmounts('bill_item'),
 ];
 const datedTotals = totals([...blank(...datedStart), total, ...blank(qty()), ...storedAmounts('total')]);
-const DIAGNOSIS_NOTE =
-  diagnosisNote('%tmp_bill_item_diagnosis%');
+const DIAGNOSIS_NOTE = diagnosisNote('%tmp_bill_item_diagnosis%');
 
 const lineCode = code('%tmp_bill_item_code%');
 const review = [lineCode, ...output.slice(1), price('%tmp_bill_item_value%'), ...shares];

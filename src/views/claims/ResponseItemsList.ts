@@ -3,8 +3,7 @@ import { type Column, headingRow, moneyColumn, row } from '../core/parts';
 
 const REMARK =
   '<small class="bill-item-note color-warning %tmp_show_rejection_or_warning%">%tmp_rejection_or_warning%</small>';
-const DIAGNOSIS_NOTE =
-  diagnosisNote('%tmp_response_items_icd%');
+const DIAGNOSIS_NOTE = diagnosisNote('%tmp_response_items_icd%');
 
 const lineCode = code('%tmp_response_items_tariff_code%');
 const named = (notes = '') => description(`%tmp_response_items_nappi_code% %tmp_item_description%${notes}`);
