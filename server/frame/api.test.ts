@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { type DemoRole, demoLogins } from '../seed/logins';
 import { GENERAL_PRACTICE } from '../seed/practices';
 import { allFeatures } from '../server';
+import { encodeForm } from '../test/client';
 import { startTestServer } from '../test/server';
 import type { Requirement } from './access';
 import { MAX_POST_SIZE, MAX_VISITOR_POST_SIZE } from './api';
@@ -57,6 +58,16 @@ test.each([
   await expect((await server.as('admin')).post('Search', {})).rejects.toThrow(answer);
   expect(server.db.prepare('SELECT pos_location FROM locations').pluck().all()).not.toContain('changed');
   log.mockRestore();
+});
+
+test('a post that the browser repeats under its key is made once, and answered alike', async () => {
+  let writes = 0;
+  const server = await startWith(onPost('Search', 'login', () => ({ search_criteria: `write ${++writes}` })));
+  const [admin, other] = [await server.as('admin'), await server.as('otherPractice')];
+  const send = (client: typeof admin, key: string) =>
+    client.json(`api/Search?ajax_key=${key}`, post(encodeForm({ search_session: client.session })));
+  const answers = [await send(admin, 'a'), await send(admin, 'a'), await send(admin, 'b'), await send(other, 'a')];
+  expect(answers).toEqual([1, 1, 2, 3].map((n) => ({ search_criteria: `write ${n}` })));
 });
 
 test('two handlers for one request stop the start', async () => {

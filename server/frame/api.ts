@@ -5,6 +5,7 @@ import type { Database } from './database';
 import type { Feature, Handler } from './feature';
 import { decodeForm, type Form, isForm } from './form';
 import { type Exchange, MEGABYTE, Refusal, readBody, sendJson } from './http';
+import { oncePerKey } from './repeats';
 import { revive } from './revive';
 
 /** Roomy, because an e-mailed report carries its pictures inside its markup. */
@@ -25,6 +26,7 @@ export function createApi(
 ): (exchange: Exchange, type: string) => Promise<void> {
   const findHandler = indexHandlers(features.flatMap(({ handlers = [] }) => handlers));
   const aroundPosts = features.flatMap(({ aroundPost }) => aroundPost ?? []);
+  const once = oncePerKey();
 
   return async ({ request, response, query, db, settings }, type) => {
     for (const feature of features) feature.beforeRequest?.(db);
@@ -42,7 +44,8 @@ export function createApi(
     const context = { db, settings, user, practiceId: user?.practiceId, headers: {} };
     const answer = () => handler.answer(record, context);
     const post = aroundPosts.reduce<() => unknown>((inner, around) => () => around(context, inner), answer);
-    const sent = sendJson(response, isWrite ? db.transaction(post).immediate() : answer(), context.headers);
+    const key = user && query.includes('ajax_key=') ? `${user.sessionId} ${type} ${query}` : undefined;
+    const sent = sendJson(response, isWrite ? once(key, db.transaction(post).immediate) : answer(), context.headers);
 
     if (user) countRequest(db, user.practiceId, handler.method, query.length + (body?.length ?? 0) + sent);
   };
