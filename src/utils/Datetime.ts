@@ -59,6 +59,11 @@ export function startOfMonth(): string {
   return `${today().slice(0, 7)}-01`;
 }
 
+/** From the first second of one day to the last of another, as requests name a period. */
+export function wholeDays(start: DateInput, end: DateInput): { start: string; end: string } {
+  return { start: `${setFriendly(start)} ${morningTimestamp}`, end: `${setFriendly(end)} ${nightTimestamp}` };
+}
+
 /** DD/MM/YY. A time stamp is shifted to local time, unless it ends in ".040Z". */
 export function setFriendlyslashy(value: DateInput): string {
   const date = readDate(typeof value === 'string' ? value.replace('.040Z', '') : value);

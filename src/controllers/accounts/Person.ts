@@ -39,11 +39,7 @@ export class Person extends Controller {
     const dob = utils.datetime.setFriendly(person.person_dob);
     const passes = validation.passesChecks(block, message, [
       validation.requiredCheck(person, REQUIRED),
-      {
-        fails: () => validation.isAnythingNotDate(person, DOB),
-        fields: DOB,
-        key: '%stringz_validation_invalidinputdaterequired%',
-      },
+      validation.dateCheck(person, DOB),
       {
         fails: () => dob > utils.datetime.today(),
         fields: DOB,

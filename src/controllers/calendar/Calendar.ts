@@ -81,8 +81,8 @@ export class Calendar extends Controller {
     draw(el, views.Calendar.contentControlsTime);
     this.dateTime.setViewTimeRange({
       el: find(el, '#calender-timespan'),
-      startTime: { time_stringz: '%stringz_datetime_starttime%', time_id: 'schedule_start_time' },
-      endTime: { time_stringz: '%stringz_datetime_endtime%', time_id: 'schedule_end_time' },
+      startTime: { time_id: 'schedule_start_time' },
+      endTime: { time_id: 'schedule_end_time' },
     });
   }
 

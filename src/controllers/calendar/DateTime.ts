@@ -111,12 +111,22 @@ export class DateTime extends Controller {
     this.onDay?.(day);
   }
 
-  setViewDateRange({ el, startDate = START_DATE, endDate = END_DATE }: DateRange): void {
-    drawRange(el, views.DateTime.formDate, Store.Date(startDate), Store.Date(endDate));
+  setViewDateRange({ el, startDate, endDate }: DateRange): void {
+    drawRange(
+      el,
+      views.DateTime.formDate,
+      Store.Date({ ...START_DATE, ...startDate }),
+      Store.Date({ ...END_DATE, ...endDate }),
+    );
     utils.datetime.initDatetime();
   }
 
-  setViewTimeRange({ el, startTime = START_TIME, endTime = END_TIME }: TimeRange): void {
-    drawRange(el, views.DateTime.formTime, Store.Time(startTime), Store.Time(endTime));
+  setViewTimeRange({ el, startTime, endTime }: TimeRange): void {
+    drawRange(
+      el,
+      views.DateTime.formTime,
+      Store.Time({ ...START_TIME, ...startTime }),
+      Store.Time({ ...END_TIME, ...endTime }),
+    );
   }
 }

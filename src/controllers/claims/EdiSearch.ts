@@ -41,9 +41,7 @@ const hasNumber = (bill: StoredBill, number?: string) =>
   [bill.bill_id, bill.bill_edit?.bill_id].some((id) => isSameId(id, number));
 
 function passesNumberCheck({ el }: SearchForm, search: Query): boolean {
-  const fields = ['edi_search_claim_number'] as const;
-  const fails = () => utils.validation.isAnythingNotNumber(search, fields);
-  const check = { fails, fields, key: '%stringz_validation_numberrequired%' };
+  const check = utils.validation.numberCheck(search, ['edi_search_claim_number']);
   return utils.validation.passesChecks(el, find(el, '#search-validation'), [check]);
 }
 

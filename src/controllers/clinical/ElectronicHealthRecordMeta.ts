@@ -6,10 +6,10 @@ export class ElectronicHealthRecordMeta extends Controller {
   getDataFromUi(el: HTMLElement, message: Element | null): Data<'ElectronicHealthRecordMeta'> | undefined {
     const meta = getDataFromUi(el, Store.ElectronicHealthRecordMeta());
     const fields = ['electronic_health_record_meta_dos'] as const;
-    const { passesChecks, requiredCheck, isAnythingNotDate, isAnythingNotPreviousDate } = utils.validation;
+    const { passesChecks, requiredCheck, dateCheck, isAnythingNotPreviousDate } = utils.validation;
     const passes = passesChecks(el, message, [
       requiredCheck(meta, fields),
-      { fails: () => isAnythingNotDate(meta, fields), fields, key: '%stringz_validation_invalidinputdaterequired%' },
+      dateCheck(meta, fields),
       {
         fails: () => isAnythingNotPreviousDate(meta, fields),
         fields,

@@ -39,11 +39,8 @@ export abstract class VitalReader extends Controller {
     for (const flag of flags) reading[flag] = find<HTMLInputElement>(el, `#${flag}`).checked;
     if (!fields.length) return reading;
 
-    const { passesChecks, requiredCheck, isAnythingNotNumber } = utils.validation;
-    const passes = passesChecks(el, message, [
-      requiredCheck(reading, fields),
-      { fails: () => isAnythingNotNumber(reading, fields), fields, key: '%stringz_validation_numberrequired%' },
-    ]);
+    const { passesChecks, requiredCheck, numberCheck } = utils.validation;
+    const passes = passesChecks(el, message, [requiredCheck(reading, fields), numberCheck(reading, fields)]);
     return passes ? reading : undefined;
   }
 }

@@ -1,5 +1,7 @@
 /** The rules of the modifier dialog: which lines it offers, what its inputs mean, and what Apply makes of the bill. */
+
 import type { Data } from '../../models';
+import { minuteOfDay } from '../../models/calendar/times';
 import type { ProcedureRow } from '../../models/codes/records';
 import { readDecimal, Store, utils } from '../../utils';
 import { sortOutRounding, toNumber } from '../../utils/Calculate';
@@ -90,8 +92,8 @@ export type Reading = { figure?: number; refusal?: string };
 export function readPeriod(start: string, end: string): Reading {
   if (!start || !end) return {};
   if (![start, end].every((time) => /^\d\d:\d\d$/.test(time))) return { refusal: '%stringz_validation_invalidtime%' };
-  const minuteOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
-  const figure = minuteOf(end) - minuteOf(start);
+
+  const figure = minuteOfDay(end) - minuteOfDay(start);
   return figure < 0 ? { refusal: '%stringz_validation_endtimebeforestarttime%' } : { figure };
 }
 

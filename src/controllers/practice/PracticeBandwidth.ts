@@ -9,12 +9,12 @@ const START = 'practice_bandwidth_start_date';
 const END = 'practice_bandwidth_end_date';
 const FIELDS = [START, END] as const;
 
-const { setFriendly, morningTimestamp, nightTimestamp } = utils.datetime;
+const { setFriendly } = utils.datetime;
 
-const wholeDays = (start?: string, end?: string): Range => ({
-  [START]: `${setFriendly(start)} ${morningTimestamp}`,
-  [END]: `${setFriendly(end)} ${nightTimestamp}`,
-});
+function rangeOf(firstDay?: string, lastDay?: string): Range {
+  const { start, end } = utils.datetime.wholeDays(firstDay, lastDay);
+  return { [START]: start, [END]: end };
+}
 
 /** The usage report: what each practice did, and how much data it moved, in a range of days. */
 export class PracticeBandwidth extends Controller {
@@ -22,7 +22,7 @@ export class PracticeBandwidth extends Controller {
 
   handleSetView({ el, practiceBandwidth }: { el: HTMLElement; practiceBandwidth?: Range }, cb?: () => void): void {
     this.cache = { el };
-    const range = practiceBandwidth ?? wholeDays(utils.datetime.startOfMonth(), utils.datetime.today());
+    const range = practiceBandwidth ?? rangeOf(utils.datetime.startOfMonth(), utils.datetime.today());
     const markup = fill(views.PracticeBandwidth.wrapper, {
       'practicebandwidth-content': fill(views.PracticeBandwidth.content, { 'practicebandwidth-form': '' }),
       'practicebandwidth-practicebandwidthloading': controller('Loading').getViewLoadingGif(),
@@ -31,8 +31,8 @@ export class PracticeBandwidth extends Controller {
     draw(el, markup);
     controller('DateTime').setViewDateRange({
       el: this.part('form'),
-      startDate: { date_stringz: '%stringz_datetime_startdate%', date_val: setFriendly(range[START]), date_id: START },
-      endDate: { date_stringz: '%stringz_datetime_enddate%', date_val: setFriendly(range[END]), date_id: END },
+      startDate: { date_val: setFriendly(range[START]), date_id: START },
+      endDate: { date_val: setFriendly(range[END]), date_id: END },
     });
     cb?.();
     this.handlePracticeBandwidthReq(range);
@@ -42,7 +42,7 @@ export class PracticeBandwidth extends Controller {
     const form = this.part('form');
     const days = getDataFromUi(form, Store.PracticeBandwidth());
     if (utils.validation.passesChecks(form, this.part('validation'), utils.validation.dateRangeChecks(days, FIELDS))) {
-      this.handlePracticeBandwidthReq(wholeDays(days[START], days[END]));
+      this.handlePracticeBandwidthReq(rangeOf(days[START], days[END]));
     }
   }
 

@@ -18,11 +18,7 @@ function passesChecks(form: HTMLElement, doctor: Doctor): boolean {
   const { validation } = utils;
   return validation.passesChecks(form, find(form, '#practicecontactnew-validation'), [
     validation.requiredCheck(doctor, FIELDS),
-    {
-      fails: () => validation.isAnythingNotNumber(doctor, NUMBER),
-      fields: NUMBER,
-      key: '%stringz_validation_numberrequired%',
-    },
+    validation.numberCheck(doctor, NUMBER),
     {
       fails: () => String(doctor.practice_number).length > MAX_NUMBER_LENGTH,
       fields: NUMBER,

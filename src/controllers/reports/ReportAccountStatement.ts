@@ -2,13 +2,14 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
-import { controller, getDataFromUi, Store, shownIf, utils } from '../../utils';
+import { controller, getDataFromUi, Store, shownIf } from '../../utils';
 import { moneyOfCents as money } from '../../utils/Calculate';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { describePatient, drawPaper } from './paper';
-import { headingOf, periodChecks, ReportScreen } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 import { identityOf, sortTotals, statementRows } from './statement';
 import { emailStatement } from './statementMail';
 
@@ -71,9 +72,7 @@ export class ReportAccountStatement extends ReportScreen {
 
   handleSetView({ el, account = {} }: { el: HTMLElement; account?: Composite }): void {
     this.cache = { account };
-    const today = utils.datetime.today();
-    const criteria: Criteria = { report_account_statement_start_date: today, report_account_statement_end_date: today };
-    this.setViewForm(el, views.ReportAccountStatement.contentControls, criteria);
+    this.setViewForm(el, views.ReportAccountStatement.contentControls, todayIn(DATES));
     const select = {
       el: find(el, '#report_account_statement_dependent_input'),
       id: 'report_account_statement_dependent',
@@ -88,7 +87,7 @@ export class ReportAccountStatement extends ReportScreen {
 
   handleDoReportAccountStatementUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportAccountStatement());
-    if (!this.passes(periodChecks(typed, DATES))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
     const reportAccountStatement = Store.ReportAccountStatement({
       ...typed,
       ...this.readSwitches(SWITCHES),

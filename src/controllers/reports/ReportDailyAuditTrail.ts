@@ -5,13 +5,14 @@ import { find, findAll, hide } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { addDays, readDate, setFriendly } from '../../utils/Datetime';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { sortBills, sortTotals } from './billDays';
 import { drawDays } from './dayLists';
 import { ReportRun } from './reportRun';
-import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDailyAuditTrail'>;
 
@@ -30,7 +31,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
 
   handleDoReportDailyAuditTrailUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportDailyAuditTrail());
-    if (!this.passes(periodChecks(typed, DATES, { inOrder: true, withinMonth: true }))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true, within: 'month' }))) return;
     const { doctorId, practice } = this.readSubject();
     const reportDailyAuditTrail = Store.ReportDailyAuditTrail({
       ...typed,

@@ -3,12 +3,13 @@ import type { Transaction } from '../../models/reports/batched';
 import { find, parse, setSwitch, toggle } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { addToDays, type Day, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
-import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDaySummary'>;
 
@@ -82,7 +83,7 @@ export class ReportDaySummary extends ReportScreen {
 
   handleDoReportDaySummaryUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportDaySummary());
-    if (!this.passes(periodChecks(typed, DATES, { inOrder: true }))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     const { doctorId, practice } = this.readSubject();
     const reportDaySummary = Store.ReportDaySummary({
       ...typed,

@@ -2,10 +2,11 @@ import type { Callback, Data, Rec } from '../../models';
 import { FinancialAmounts } from '../../models/reports/books';
 import { bindDataToUi, controller, fill, getDataFromUi, Store, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange } from '../../utils/Calculate';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { setPrintRegion } from './reportRun';
-import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Status = Data<'ReportFinancialStatus'>;
 
@@ -35,7 +36,7 @@ export class ReportFinancialStatus extends ReportScreen {
 
   handleDoReportFinancialStatusUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportFinancialStatus());
-    if (!this.passes(periodChecks(typed, DATES, { inOrder: true, withinMonth: true }))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true, within: 'month' }))) return;
     const reportFinancialStatus = Store.ReportFinancialStatus({
       ...typed,
       ...this.readSwitches(['report_financial_status_vat']),

@@ -3,13 +3,14 @@ import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches } from './batchedFetch';
 import { byInitial, sortBills, sortTotals } from './billDays';
 import { drawDays } from './dayLists';
-import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportTransaction'>;
 
@@ -49,7 +50,7 @@ export class ReportTransaction extends ReportScreen {
 
   handleDoReportTransactionUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransaction());
-    if (!this.passes(periodChecks(typed, DATES))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
     const { doctorId, practice } = this.readSubject();
     const reportTransaction = Store.ReportTransaction({
       ...typed,

@@ -2,12 +2,13 @@ import type { Callback, Data, Id, Rec } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, setSwitch, toggle } from '../../toolkit';
 import { controller, getDataFromUi, Store, utils } from '../../utils';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { drawMonthPage } from './monthPage';
 import { factsOf, sectionsOf, sortByDay } from './monthSections';
 import { sortTotals } from './monthTotals';
-import { periodChecks, ReportScreen } from './reportScreen';
+import { ReportScreen } from './reportScreen';
 
 type Criteria = Data<'ReportTransactionMonth'>;
 
@@ -75,7 +76,7 @@ export class ReportTransactionMonth extends ReportScreen {
 
   handleDoReportTransactionMonthUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransactionMonth());
-    if (!this.passes(periodChecks(typed, DATES))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
     controller('PracticeContact').handleGetSelectDoctorMulti(DOCTORS, (_error, doctors) => {
       const switches = this.readSwitches(SWITCHES);
       const reportTransactionMonth = Store.ReportTransactionMonth({

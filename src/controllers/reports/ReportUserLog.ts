@@ -3,8 +3,9 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
 import { bindDataToUi, controller, draw, getDataFromUi, isTrue, Store, utils } from '../../utils';
+import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
-import { headingOf, periodChecks, ReportScreen, todayIn } from './reportScreen';
+import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportUserLog'>;
 
@@ -38,7 +39,8 @@ export class ReportUserLog extends ReportScreen {
 
   handleDoReportUserLogUi(form: HTMLElement): void {
     const reportUserLog = getDataFromUi(form, Store.ReportUserLog());
-    if (this.passes(periodChecks(reportUserLog, DATES, { inOrder: true }))) this.handleSetViewPrint({ reportUserLog });
+    if (this.passes(dateRangeChecks(reportUserLog, DATES, { inOrder: true })))
+      this.handleSetViewPrint({ reportUserLog });
   }
 
   handleSetViewPrint({ reportUserLog: criteria }: { reportUserLog: Criteria }): void {

@@ -21,7 +21,7 @@ export function queryOf<P extends string>(prefix: P, { start, end, location, doc
   ) as CriteriaFields<P>;
 }
 
-const { setFriendly, startOfMonth, today, morningTimestamp, nightTimestamp } = utils.datetime;
+const { setFriendly, startOfMonth, today, wholeDays } = utils.datetime;
 
 /** A select that has not been drawn is left alone. */
 function showChoice(host: Element | null, value: string | null, notify = false): void {
@@ -59,8 +59,8 @@ export abstract class ChartReportScreen extends Controller {
     const [start, end] = [setFriendly(given.start ?? startOfMonth()), setFriendly(given.end ?? today())];
     controller('DateTime').setViewDateRange({
       el: this.part('form'),
-      startDate: { date_stringz: '%stringz_datetime_startdate%', date_val: start, date_id: startId },
-      endDate: { date_stringz: '%stringz_datetime_enddate%', date_val: end, date_id: endId },
+      startDate: { date_val: start, date_id: startId },
+      endDate: { date_val: end, date_id: endId },
     });
 
     const waiting = this.part('waiting');
@@ -79,10 +79,9 @@ export abstract class ChartReportScreen extends Controller {
     if (this.awaited.size > 0) return undefined;
     const [form, fields] = [this.part('form'), this.dateFields()];
     const days = getDataFromUi<Record<string, string>>(form, { [fields[0]]: '', [fields[1]]: '' });
-    const checks = utils.validation.dateRangeChecks(days, fields).slice(0, isRange ? undefined : 2);
+    const checks = utils.validation.dateRangeChecks(days, fields, isRange ? undefined : {});
     if (!utils.validation.passesChecks(form, this.part('validation'), checks)) return undefined;
-    const [start, end] = fields.map((field) => setFriendly(days[field]));
-    return { start: `${start} ${morningTimestamp}`, end: `${end} ${nightTimestamp}`, ...this.filters };
+    return { ...wholeDays(days[fields[0]], days[fields[1]]), ...this.filters };
   }
 
   /** With each request: the headings take its criteria, and wait with the e-mail and print controls for its figures. */

@@ -23,25 +23,6 @@ export function todayIn(fields: readonly string[]): Record<string, string> {
   return Object.fromEntries(fields.map((field) => [field, utils.datetime.today()]));
 }
 
-/** Two days are given. Each of the further rules holds only for the reports that ask for it. */
-export function periodChecks<F extends string>(
-  record: { [field in NoInfer<F>]?: string },
-  fields: readonly [start: F, end: F],
-  { inOrder = false, withinMonth = false } = {},
-): Check[] {
-  const { isAnythingNotDate, isDateEndBeforeStart, isDateSpanLongerThanMonth, requiredCheck } = utils.validation;
-  const [start = '', end = ''] = fields.map((field) => utils.datetime.setFriendly(record[field]));
-  const checks = [
-    { fails: () => isAnythingNotDate(record, fields), key: '%stringz_validation_invalidinputdaterequired%' },
-    {
-      fails: () => withinMonth && isDateSpanLongerThanMonth(start, end, true),
-      key: '%stringz_validation_datespanlongerthanamonth%',
-    },
-    { fails: () => inOrder && isDateEndBeforeStart(start, end), key: '%stringz_validation_enddatebeforestartdate%' },
-  ];
-  return [requiredCheck(record, fields), ...checks.map((check) => ({ ...check, fields }))];
-}
-
 /** "2024/3/1" passes for a date, but a server finds nothing for it, and the report would say that nothing was booked. */
 function spellOutDates(el: HTMLElement): void {
   for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) {

@@ -1,7 +1,15 @@
 /** Ready-made checks for `passesChecks`. */
+
 import { setFriendly } from '../Datetime';
 import { type DecimalOptions, readDecimal } from '../money/typed';
-import { isAnythingEmpty, isAnythingNotDate, isDateEndBeforeStart, isDateSpanLongerThanYear } from './checks';
+import {
+  isAnythingEmpty,
+  isAnythingNotDate,
+  isAnythingNotNumber,
+  isDateEndBeforeStart,
+  isDateSpanLongerThanMonth,
+  isDateSpanLongerThanYear,
+} from './checks';
 import type { Check } from './marks';
 
 /** The fields must all be filled: the first check of nearly every form. */
@@ -19,16 +27,42 @@ export function decimalCheck<F extends string>(
   return { fails, fields, key: '%stringz_validation_numberrequired%' };
 }
 
-/** Two fields that are a start and an end day, in that order and at most a year apart. */
+export function numberCheck<R extends object>(record: R, fields: readonly (keyof R & string)[]): Check {
+  return { fails: () => isAnythingNotNumber(record, fields), fields, key: '%stringz_validation_numberrequired%' };
+}
+
+export function dateCheck<R extends object>(record: R, fields: readonly (keyof R & string)[]): Check {
+  return {
+    fails: () => isAnythingNotDate(record, fields),
+    fields,
+    key: '%stringz_validation_invalidinputdaterequired%',
+  };
+}
+
+interface RangeRules {
+  inOrder?: boolean;
+  within?: 'month' | 'year';
+}
+
+/** Two fields that are a start and an end day: unless other rules are given, in that order and at most a year apart. */
 export function dateRangeChecks<F extends string>(
   record: { [field in NoInfer<F>]?: string },
   fields: readonly [start: F, end: F],
+  { inOrder = false, within }: RangeRules = { inOrder: true, within: 'year' },
 ): Check[] {
   const [start = '', end = ''] = fields.map((field) => setFriendly(record[field]));
-  const dateChecks = [
-    { fails: () => isAnythingNotDate(record, fields), key: '%stringz_validation_invalidinputdaterequired%' },
-    { fails: () => isDateSpanLongerThanYear(start, end, true), key: '%stringz_validation_datespanlongerthanayear%' },
-    { fails: () => isDateEndBeforeStart(start, end), key: '%stringz_validation_enddatebeforestartdate%' },
+  const check = (fails: () => boolean, key: string) => ({ fails, fields, key });
+  return [
+    requiredCheck(record, fields),
+    dateCheck(record, fields),
+    check(
+      () => within === 'month' && isDateSpanLongerThanMonth(start, end, true),
+      '%stringz_validation_datespanlongerthanamonth%',
+    ),
+    check(
+      () => within === 'year' && isDateSpanLongerThanYear(start, end, true),
+      '%stringz_validation_datespanlongerthanayear%',
+    ),
+    check(() => inOrder && isDateEndBeforeStart(start, end), '%stringz_validation_enddatebeforestartdate%'),
   ];
-  return [requiredCheck(record, fields), ...dateChecks.map((check) => ({ ...check, fields }))];
 }
