@@ -1,6 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, drawList, listIcon } from '../../utils';
+import { Controller, drawList, listIcon } from '../../utils';
 import { views } from '../../views';
+import { convertAccountDependentToPerson, fullNameOf, idOrDobOf } from './people';
 
 type Dependant = Data<'AccountDependent'>;
 
@@ -11,12 +12,11 @@ interface ButtonArguments {
 }
 
 function displayOf(dependant: Dependant, position: number): object {
-  const people = controller('Person');
-  const person = people.convertAccountDependentToPerson(dependant);
+  const person = convertAccountDependentToPerson(dependant);
   return {
     tmp_account_dependent_array_index: position,
-    tmp_account_dependent_full_name: people.getPersonFullName(person),
-    tmp_account_dependent_id_or_dob: people.getIdNumberOrDob(person),
+    tmp_account_dependent_full_name: fullNameOf(person),
+    tmp_account_dependent_id_or_dob: idOrDobOf(person),
     tmp_svg_location: listIcon(views.Image.personIcon),
   };
 }

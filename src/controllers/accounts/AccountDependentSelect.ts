@@ -4,6 +4,7 @@ import { Controller, controller, draw, fill, orReport, Store, whileLoading } fro
 import { views } from '../../views';
 import { labelledSelect } from '../../views/core/panes';
 import { answerSelect, drawSelect } from '../core/choices';
+import { convertAccountDependentToPerson, shortNameOf } from './people';
 
 type Dependant = Data<'AccountDependent'>;
 
@@ -20,8 +21,7 @@ interface SelectArguments {
   updateVal?: number;
 }
 
-const textOf = (person: Dependant) =>
-  `${person.account_dependent_person_first_name ?? ''} ${person.account_dependent_person_last_name ?? ''}`;
+const textOf = (person: Dependant) => shortNameOf(convertAccountDependentToPerson(person));
 
 /** The select of one person of an account, or all of them. */
 export class AccountDependentSelect extends Controller {

@@ -3,6 +3,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from './composite';
+import { convertMedicalSchemeDependentToPerson } from './people';
 
 /** The Employer tab: a select of the account's people above the chosen person's entries. */
 export class AccountEmployer extends Controller {
@@ -21,7 +22,7 @@ export class AccountEmployer extends Controller {
       { el: find(el, '#accountemployer-patient'), showLabel: true, medicalSchemeDependentEdit },
       (_, row) => {
         if (!row?.medical_scheme_dependent_person_id) return entries.replaceChildren();
-        const person = Store.sterilize('Person', controller('Person').convertMedicalSchemeDependentToPerson(row));
+        const person = Store.sterilize('Person', convertMedicalSchemeDependentToPerson(row));
         newController('PatientEmployer').handleSetView({
           el: entries,
           patientEmployer: { patient_employer_person: person },

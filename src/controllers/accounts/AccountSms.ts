@@ -4,6 +4,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController, orReport, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from './composite';
+import { shortNameOf } from './people';
 
 /** The SMS tab: the send form beside the account's messages. */
 export class AccountSms extends Controller {
@@ -31,7 +32,7 @@ function setViewPanes(tab: HTMLElement, account: Composite, sms_message?: string
     if (!sms_phone_number) return draw(el, views.AccountSms.contentMissing);
     const smsNew = {
       sms_new_account_uuid: referenceOf(account),
-      sms_new_person: `${patient?.person_first_name} ${patient?.person_last_name}`,
+      sms_new_person: shortNameOf(patient),
       sms_new_sms: { sms_phone_number, sms_message },
     };
     newController('SmsNew').handleSetView({ el, smsNew }, onAttempt);

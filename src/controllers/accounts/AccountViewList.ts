@@ -1,7 +1,8 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import { Controller, controller, draw, drawList, orReport, utils, whileLoading } from '../../utils';
+import { Controller, draw, drawList, orReport, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
+import { fullNameOf } from './people';
 
 export type AccountView = NonNullable<Data<'AccountViewList'>['account_view_list_result']>[number];
 
@@ -13,8 +14,7 @@ function bindAccountViewItems(rows: AccountView[]): object[] {
     tmp_account_view_name: row.account_view_name,
     tmp_meta_timestamp: utils.datetime.setFriendly(row.meta_timestamp, true),
     tmp_account_uuid: withoutLocation(row.account_uuid),
-    tmp_person_name:
-      row.account_active === false ? '%stringz_app_inactiveaccount%' : controller('Person').getPersonFullName(row),
+    tmp_person_name: row.account_active === false ? '%stringz_app_inactiveaccount%' : fullNameOf(row),
     tmp_class: row.account_active ? '' : 'color-grey',
     tmp_function: row.account_active ? 'AccountViewList.handleDoSelectAccountViewList' : '',
   }));

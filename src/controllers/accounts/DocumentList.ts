@@ -1,8 +1,9 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DocumentRow } from '../../models/accounts/tabs';
-import { Controller, controller, Store, utils } from '../../utils';
+import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
+import { fullNameOf } from './people';
 import { loadList } from './tabLists';
 
 export type OnDocument = (error: null, row: DocumentRow) => void;
@@ -26,7 +27,7 @@ export class DocumentList extends Controller {
       tmp_document_array_index: position,
       tmp_document_timestamp: utils.datetime.setFriendly(row.document_timestamp),
       tmp_document_name: row.document_name?.trim() || row.document_location?.split('/').at(-1),
-      tmp_document_person: controller('Person').getPersonFullName(row.document_person) || '&nbsp;',
+      tmp_document_person: fullNameOf(row.document_person) || '&nbsp;',
     });
     drawTable(el, { rows, item, headings, displayOf }, (row) => cb(null, row));
   }

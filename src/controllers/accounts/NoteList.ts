@@ -1,6 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, drawList, Store, utils } from '../../utils';
+import { Controller, drawList, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { fullNameOf } from './people';
 import { loadList } from './tabLists';
 
 export class NoteList extends Controller {
@@ -17,7 +18,7 @@ export class NoteList extends Controller {
   setViewTable({ el, noteListResults }: { el: HTMLElement; noteListResults: Data<'Note'>[] }): void {
     const rows = noteListResults.map((note) => ({
       tmp_note_timestamp: utils.datetime.setFriendly(note.note_timestamp, true),
-      tmp_note_full_name: controller('Person').getPersonFullName(note.note_person),
+      tmp_note_full_name: fullNameOf(note.note_person),
       tmp_note_note: note.note_note,
     }));
     drawList(el, { rows, item: views.NoteList.listItemTable, headings: views.NoteList.listHeadingsTable });

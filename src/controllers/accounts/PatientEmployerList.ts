@@ -1,7 +1,8 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, Store, utils } from '../../utils';
+import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
+import { fullNameOf } from './people';
 import { loadList } from './tabLists';
 
 type Entry = Data<'PatientEmployer'>;
@@ -27,7 +28,7 @@ export class PatientEmployerList extends Controller {
       ...Store.Employer(entry.patient_employer_employer),
       ...Store.EmployerClaim(entry.patient_employer_employer_claim),
       tmp_patient_employer_array_index: position,
-      tmp_person_full_name: controller('Person').getPersonFullName(entry.patient_employer_person),
+      tmp_person_full_name: fullNameOf(entry.patient_employer_person),
       tmp_injury_date: utils.datetime.setFriendly(entry.patient_employer_employer_claim?.employer_claim_injury_date),
     });
     drawTable(args.el, { rows: args.patientEmployerListResults, item, headings, displayOf }, (entry) =>

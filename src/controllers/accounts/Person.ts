@@ -1,34 +1,21 @@
 import type { Data, Rec } from '../../models';
 import { find, setSelectKeeping } from '../../toolkit';
 import { Controller, getDataFromUi, Store, utils } from '../../utils';
+import {
+  convertAccountDependentToPerson,
+  convertMedicalSchemeDependentToPerson,
+  dateOfBirthIn,
+  fullNameOf,
+  idNumberFrom,
+  idOrDobOf,
+  needsIdNumber,
+} from './people';
 
 type Details = Data<'Person'>;
-
-/** A dependant carries the fields of its person under its own prefix. */
-type Dependant<Prefix extends string> = { [K in keyof Details as `${Prefix}_${K}`]?: Details[K] };
 
 const REQUIRED = ['person_title', 'person_first_name', 'person_last_name', 'person_dob'] as const;
 const DOB = ['person_dob'] as const;
 const ID_NUMBER = ['person_id_number'] as const;
-const CONVERTED = ['person_id', 'person_middle_names', ...REQUIRED, ...ID_NUMBER] as const;
-
-const AGE_OF_ID_NUMBER = 16;
-/** Two digits of a year name the 2000s if the 1900s would make the person this old. */
-const UNLIKELY_AGE = 90;
-
-const isYoungerThan = (age: number, dob?: string) => (utils.datetime.calculateAge(dob) ?? age) < age;
-
-/** Nothing unless the number begins with a date, YYMMDD. */
-function dateOfBirthIn(idNumber: string): string | undefined {
-  const [, year, month, day] = /^(\d\d)(\d\d)(\d\d)/.exec(idNumber) ?? [];
-  const [earlier, later] = [`19${year}-${month}-${day}`, `20${year}-${month}-${day}`];
-  if (!utils.datetime.isReadableDate(later)) return undefined;
-  return later > utils.datetime.today() || isYoungerThan(UNLIKELY_AGE, earlier) ? earlier : later;
-}
-
-function detailsOf(dependant: object, prefix: string): Details {
-  return Object.fromEntries(CONVERTED.map((name) => [name, Reflect.get(dependant, `${prefix}_${name}`)]));
-}
 
 /** What a valid person is, for every form that captures one. A `block` holds the inputs of one person. */
 export class Person extends Controller {
@@ -46,17 +33,14 @@ export class Person extends Controller {
         key: '%stringz_validation_invalidinputpreviousdaterequired%',
       },
       {
-        fails: () =>
-          person.person_id_number
-            ? validation.isAnythingNotRsaId(person, ID_NUMBER)
-            : !isYoungerThan(AGE_OF_ID_NUMBER, dob),
+        fails: () => (person.person_id_number ? validation.isAnythingNotRsaId(person, ID_NUMBER) : needsIdNumber(dob)),
         fields: ID_NUMBER,
         key: '%stringz_validation_invalidinputrsaidrequired%',
       },
     ]);
     if (!passes) return undefined;
     person.person_dob = dob;
-    person.person_id_number ||= `${dob.slice(2).replaceAll('-', '')}0000000`;
+    person.person_id_number ||= idNumberFrom(dob);
     return person;
   }
 
@@ -90,22 +74,11 @@ export class Person extends Controller {
     utils.validation.setUiFailed(block, REQUIRED, message, '%stringz_validation_duplicateperson%');
   }
 
-  getPersonFullName(person?: Details | null): string | undefined {
-    if (!person) return undefined;
-    return [person.person_first_name, person.person_middle_names, person.person_last_name].filter(Boolean).join(' ');
-  }
+  readonly getPersonFullName = fullNameOf;
 
-  /** What tells two people of one name apart in a list. */
-  getIdNumberOrDob(person: Details): string {
-    return person.person_id_number?.trim() || utils.datetime.setFriendlyMcDob(person.person_dob);
-  }
+  readonly getIdNumberOrDob = idOrDobOf;
 
-  convertAccountDependentToPerson(dependant: Dependant<'account_dependent'>): Rec<'Person'> {
-    return Store.Person(detailsOf(dependant, 'account_dependent'));
-  }
+  readonly convertAccountDependentToPerson = convertAccountDependentToPerson;
 
-  convertMedicalSchemeDependentToPerson(dependant: Dependant<'medical_scheme_dependent'>): Rec<'Person'> {
-    const person_status = dependant.medical_scheme_dependent_person_status;
-    return Store.Person({ ...detailsOf(dependant, 'medical_scheme_dependent'), person_status });
-  }
+  readonly convertMedicalSchemeDependentToPerson = convertMedicalSchemeDependentToPerson;
 }

@@ -3,10 +3,9 @@
 import type { Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
-import { controller, isSameId } from '../../utils';
+import { isSameId } from '../../utils';
 import { referenceOf, viewedPatient } from './composite';
-
-const personOf = (row: DependantRow) => controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row);
+import { convertMedicalDependentToPerson } from './people';
 
 const isRowOf = (patient: DependantPerson | undefined) => (row: DependantRow) =>
   isSameId(row.medical_scheme_dependent_person_id, patient?.person_id);
@@ -44,7 +43,10 @@ export const hasViewedPatient = (account: Composite, people: readonly DependantR
 /** The account viewed for one of its people, as the server lists them. */
 export function withPerson(account: Composite, row: DependantRow, people: readonly DependantRow[]): Composite {
   const covered = [row, ...people.filter((other) => other !== row)].filter((one) => one.medical_scheme_dependent_code);
-  return viewedFor({ ...account, account_medical_dependent: covered.length ? covered : undefined }, personOf(row));
+  return viewedFor(
+    { ...account, account_medical_dependent: covered.length ? covered : undefined },
+    convertMedicalDependentToPerson(row),
+  );
 }
 
 /** After the people were read from the server, whose rows hold all there is to know of them. */
@@ -72,7 +74,7 @@ function edited(patient: DependantPerson | undefined, saved: DependantPerson): D
 export function withSavedPeople(account: Composite, saved: readonly DependantRow[]): Composite {
   const patient = viewedPatient(account);
   const own = saved.findLast(isRowOf(patient));
-  return own ? viewedFor(account, edited(patient, personOf(own))) : account;
+  return own ? viewedFor(account, edited(patient, convertMedicalDependentToPerson(own))) : account;
 }
 
 /** After the details were saved. `saved` is the composite made of the update request. */

@@ -4,11 +4,12 @@ import type { Data, Id } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
-import { controller, isSameId, utils } from '../../utils';
+import { isSameId, utils } from '../../utils';
 import { isCodeMissing, isCodeRepeated } from '../membership/cover';
 import { viewedFor } from './accountMerges';
-import { viewedPatient } from './composite';
+import { convertMedicalSchemeFlattenCache, viewedPatient } from './composite';
 import { asAccountDependant } from './dependantsSave';
+import { convertAccountDependentToPerson } from './people';
 
 type Create = Data<'PatientNew'>;
 type Update = Data<'PatientEdit'>;
@@ -107,7 +108,7 @@ interface Saved extends Contacts {
 function compositeOf({ scheme, cover, locationId, doctorId, ...saved }: Saved): Composite {
   const account = {
     account_account: saved.header,
-    account_medical_scheme: scheme && controller('MedicalScheme').convertMedicalSchemeFlattenCache(scheme),
+    account_medical_scheme: scheme && convertMedicalSchemeFlattenCache(scheme),
     account_medical_dependent: saved.dependants,
     account_address: saved.addresses,
     account_phone: saved.phones,
@@ -116,7 +117,7 @@ function compositeOf({ scheme, cover, locationId, doctorId, ...saved }: Saved): 
     account_doctor: doctorId ? { practice_contact_id: doctorId } : undefined,
   };
   return viewedFor(account, {
-    ...utils.store.sterilize('Person', controller('Person').convertAccountDependentToPerson(saved.person ?? {})),
+    ...utils.store.sterilize('Person', convertAccountDependentToPerson(saved.person ?? {})),
     medical_scheme_dependent_code: cover?.medical_scheme_dependent_code,
     medical_scheme_dependent_main: cover?.medical_scheme_dependent_main,
     medical_scheme_dependent_membership_code: scheme?.medical_scheme_membership_code,

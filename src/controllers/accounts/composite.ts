@@ -1,7 +1,8 @@
 /** What is read from an account composite, and what makes one from a bill draft. */
+
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import type { DependantPerson } from '../../models/membership/records';
+import type { DependantPerson, FlatMembership, NestedMembership } from '../../models/membership/records';
 
 export const viewedPatient = (account?: Composite | null): DependantPerson | undefined =>
   account?.account_dependent?.[0];
@@ -28,5 +29,18 @@ export function compositeOfDraft(draft: Data<'BillNew'>): Composite {
     account_dependent: patient ? [patient] : [],
     account_medical_dependent: member && [member],
     account_medical_scheme: draft.bill_new_medical_scheme || undefined,
+  };
+}
+
+export function convertMedicalSchemeFlattenCache(nested: NestedMembership): FlatMembership {
+  const { medical_scheme_admin: admin, medical_scheme_plan: plan } = nested;
+  return {
+    medical_scheme_admin_id: admin?.medical_scheme_admin_id,
+    medical_scheme_admin: admin?.medical_scheme_admin_name,
+    medical_scheme_plan: plan?.medical_scheme_plan_name,
+    medical_scheme_plan_id: plan?.medical_scheme_plan_id,
+    medical_scheme_membership_code: nested.medical_scheme_membership_code,
+    medical_scheme_dependent_code: nested.medical_scheme_dependent_code,
+    medical_scheme_med_number: plan?.medical_scheme_plan_med_number || nested.medical_scheme_med_number,
   };
 }

@@ -1,10 +1,13 @@
 /** The one owner of the account that is open. The account session, the page's header and the tabs follow it. */
+
+import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { controller, Store } from '../../utils';
 import { withOwnCover, withPeople } from './accountMerges';
 import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
+import { fullNameOf } from './people';
 
 /** The people are there once they have been read, and are gone while they are read again. */
 export type OpenComposite = Composite & { tmp_account_medical_dependent?: DependantRow[] };
@@ -20,10 +23,11 @@ const TABS_OF_ACTIVE_PATIENTS = [
 
 /** Names the viewed patient and the account in the header. Every screen that works on an account calls it. */
 export function setViewPatientOf(account: Composite): void {
-  controller('App').setViewPatient({
-    name: controller('Person').getPersonFullName(viewedPatient(account)),
-    reference: withoutLocation(referenceOf(account)),
-  });
+  setViewPerson(viewedPatient(account), referenceOf(account));
+}
+
+export function setViewPerson(person: Data<'Person'> | undefined, reference: string | undefined): void {
+  controller('App').setViewPatient({ name: fullNameOf(person), reference: withoutLocation(reference) });
 }
 
 /** Lives from one drawing of the Account screen to the next, and so beyond `el` while a bill or a record is open. */

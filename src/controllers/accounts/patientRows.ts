@@ -2,8 +2,9 @@
 
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, listIcon, shownIf } from '../../utils';
+import { listIcon, shownIf } from '../../utils';
 import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
+import { fullNameOf } from './people';
 
 export type PickCallback = (error: null, account: Composite) => void;
 
@@ -15,7 +16,7 @@ export function patientRow(account: Composite, icon: string): object {
   return {
     tmp_account_uuid: withoutLocation(referenceOf(account)) || BLANK,
     tmp_account_file_ref: account.account_account?.account_file_ref || BLANK,
-    tmp_account_dependent_full_name: controller('Person').getPersonFullName(patient),
+    tmp_account_dependent_full_name: fullNameOf(patient),
     tmp_person_id_number: patient?.person_id_number || BLANK,
     tmp_medical_scheme: account.account_medical_scheme?.medical_scheme_admin,
     tmp_display_medical_scheme: shownIf(account.account_medical_scheme),

@@ -5,6 +5,7 @@ import { find, setSelect } from '../../toolkit';
 import { controller } from '../../utils';
 import { referenceOf, viewedPatient } from './composite';
 import { setViewPatientOf } from './openAccount';
+import { convertMedicalDependentToPerson } from './people';
 
 export interface Patient {
   person: DependantPerson;
@@ -37,7 +38,7 @@ export function drawPatientSelect(options: Options, onPatient: (patient: Patient
       const select = find<HTMLSelectElement>(el, 'select');
       if (!row) return setSelect(select, chosen);
       chosen = select.value;
-      const person = controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row);
+      const person = convertMedicalDependentToPerson(row);
       setViewPatientOf({ ...account, account_dependent: [person] });
       onPatient({ person, membership: row.medical_scheme_dependent_medical_scheme });
     },

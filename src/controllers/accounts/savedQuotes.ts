@@ -2,12 +2,13 @@
 
 import type { Data } from '../../models';
 import type { AccountHeader } from '../../models/accounts/account';
-import { controller, reportProblem, utils } from '../../utils';
+import { reportProblem, utils } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { describeTotals } from '../bills/lineDisplay';
 import { parsedBlob } from '../core/drafts';
 import { TBA } from '../reports/billDetails';
 import { billOnPaper, shownLines } from '../reports/unstoredBills';
+import { fullNameOf } from './people';
 
 export type SavedQuote = Data<'Quote'>;
 export type QuoteAction = 'print' | 'copy' | 'delete';
@@ -28,7 +29,7 @@ export function describeQuote(quote: SavedQuote, index = 0) {
   const saved = parsedBlob(quote.quote_bill_blob);
   const bill = billOnPaper(withKinds(saved ?? {}));
   const totals = saved && describeTotals(shownLines(bill));
-  const name = controller('Person').getPersonFullName(bill.bill_person);
+  const name = fullNameOf(bill.bill_person);
   return {
     tmp_quote_array_index: index,
     tmp_quote_uuid: quote.quote_uuid || TBA,

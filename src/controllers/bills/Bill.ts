@@ -1,5 +1,4 @@
 import type { Callback, Data, Rec } from '../../models';
-import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
@@ -19,6 +18,7 @@ import {
   wrapped,
 } from '../../utils';
 import { views } from '../../views';
+import { setViewPerson } from '../accounts/openAccount';
 import { setViewOffers } from '../claims/claimControls';
 import { offersOfBill } from '../claims/offeredActions';
 import { isStoredLine } from './BillItemAuditList';
@@ -51,10 +51,7 @@ export class Bill extends Controller {
     if (!bill) return controller('App').init();
     this.goBack = cb;
     draw(el, views.Bill.contentScreen);
-    controller('App').setViewPatient({
-      name: controller('Person').getPersonFullName(bill.bill_person),
-      reference: withoutLocation(bill.bill_account?.account_uuid),
-    });
+    setViewPerson(bill.bill_person, bill.bill_account?.account_uuid);
     setViewOffers(find(el, '#bill-controls'), offersOfBill(bill));
     this.handleSetView({ el: find(el, '#bill-screen'), bill });
   }

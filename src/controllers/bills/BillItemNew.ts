@@ -6,6 +6,7 @@ import { LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
 import { convertCtxToBillItem, isPrivateBill, type Line, priceLine } from './lines';
+import { tariffOf } from './payer';
 
 /** A tab of the host's own, which draws into the area that it is handed. */
 export interface CustomTab extends MenuTabItem {
@@ -46,14 +47,6 @@ const CODE_TABS = {
 } as const;
 
 type CodeType = keyof typeof CODE_TABS;
-
-function tariffOf(bill: Data<'BillNew'>) {
-  const year = Number.parseInt(bill.bill_new_bill_meta?.bill_meta_dos ?? '', 10);
-  return {
-    medicalSchemeMedNumber: bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined,
-    oldValue: year < new Date().getFullYear(),
-  };
-}
 
 function requestCodes(type: CodeType, text: string, options: Options, onRows: (rows: Fields[]) => void): void {
   const { family } = CODE_TABS[type];

@@ -1,4 +1,4 @@
-import type { Data, Id } from '../../models';
+import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, Store, utils } from '../../utils';
@@ -7,7 +7,7 @@ import type { Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, type Header } from './billInProgress';
-import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
+import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, preselectedLocation, typedDate } from './header';
 
 type Location = Data<'Pos'>;
 
@@ -28,15 +28,6 @@ const locationFields = (location?: Location): Header => ({
   bill_meta_pos: location?.pos_location,
   bill_meta_pos_id: location?.pos_id,
 });
-
-/** The header's own location; for a header without one, the account's; else that of the user bar. */
-function preselectedLocation(locations: Location[], header: Header, account?: Composite): Location | undefined {
-  const withId = (id?: Id | null) => locations.find((location) => isSameId(location.pos_id, id));
-  const own = header.bill_meta_pos?.trim()
-    ? (withId(header.bill_meta_pos_id) ?? locations.find((location) => location.pos_location === header.bill_meta_pos))
-    : withId(account?.account_location?.pos_id);
-  return own ?? withId(main.location);
-}
 
 const noteFailure = (el: HTMLElement) => (reason: string) => {
   if (reason === 'failed') controller('Loading').setViewFailure(el);
@@ -147,7 +138,12 @@ export class BillMeta extends Controller {
       true,
       (_, _value, chosen, action) => {
         if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
-        const location = preselectedLocation(chosen, inProgress.header, account);
+        const location = preselectedLocation(
+          chosen,
+          inProgress.header,
+          account?.account_location?.pos_id,
+          main.location,
+        );
         setSelect(find<HTMLSelectElement>(el, 'select'), location?.pos_id, { notify: true });
       },
       noteFailure(el),

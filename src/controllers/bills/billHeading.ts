@@ -1,9 +1,10 @@
 /** What stands above a stored bill's lines, on the screen and on paper. */
 
 import { withoutLocation } from '../../models/accounts/reference';
-import { controller, escapeText, isTrue, shownIf } from '../../utils';
+import { escapeText, isTrue, shownIf } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
-import { setFriendly, setFriendlyDob } from '../../utils/Datetime';
+import { setFriendly } from '../../utils/Datetime';
+import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { Header } from './billInProgress';
 import { coloured } from './billRow';
 import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
@@ -56,8 +57,8 @@ export function describeHeading(bill: StoredBill) {
     tmp_bill_uuid: isDraft ? coloured('%stringz_incomplete_incomplete%', 'color-dark-red') : escapeText(numberOf(bill)),
     tmp_bill_claim_status: isDraft ? '%stringz_app_incompleteclaim%' : '',
     tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid) ?? '',
-    tmp_bill_full_name: escapeText(controller('Person').getPersonFullName(person)),
-    tmp_bill_id_or_dob: person?.person_id_number?.trim() || setFriendlyDob(person?.person_dob),
+    tmp_bill_full_name: escapeText(fullNameOf(person)),
+    tmp_bill_id_or_dob: idOrDobOf(person ?? {}),
     tmp_bill_status_type_description: isSchemeBill(bill) ? '%stringz_app_responsepending%' : privateType,
     tmp_bill_status: bracketed(bill.bill_status?.bill_status_name),
     tmp_bill_show_scheme: shownIf(isSchemeBill(bill)),

@@ -5,7 +5,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
-import { controller, escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
+import { escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
 import {
   type Amount,
   inCents,
@@ -15,6 +15,7 @@ import {
 } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
 import { views } from '../../views';
+import { fullNameOf } from '../accounts/people';
 import { type Figures, figuresOf, less, type Side } from './billFigures';
 import { titled } from './lineDisplay';
 import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
@@ -58,7 +59,7 @@ function identity(bill: ListedBill) {
     tmp_scheme_plan: plan,
     tmp_bill_uuid: escapeText(numberOf(bill)),
     tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid) ?? BLANK,
-    tmp_bill_full_name: escapeText(titled(controller('Person').getPersonFullName(bill.bill_person))),
+    tmp_bill_full_name: escapeText(titled(fullNameOf(bill.bill_person))),
     tmp_bill_type_name: titled(bill.bill_type?.bill_type_name),
     tmp_bill_show_scheme: shownIf(isSchemeBill(bill)),
     tmp_bill_show_response_pending: shownIf(isSchemeBill(bill)),

@@ -1,5 +1,7 @@
 /** The rules of a bill's header. Data in, data out. */
-import { utils } from '../../utils';
+
+import type { Data, Id } from '../../models';
+import { isSameId, utils } from '../../utils';
 import type { BillData, Header } from './billInProgress';
 
 const PLACES = ['rooms', 'hosp', 'clinic'] as const;
@@ -46,4 +48,18 @@ export function isChronic({ bill_new_bill_meta: header, bill_new_medicine: medic
 /** The attending doctor, unless that is a text which was typed in. */
 export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
   return typeof doctor === 'object' ? doctor : undefined;
+}
+
+/** The header's own location; for a header without one, the account's; else that of the user bar. */
+export function preselectedLocation(
+  locations: Data<'Pos'>[],
+  header: Header,
+  accountsId?: Id,
+  currentId?: Id | null,
+): Data<'Pos'> | undefined {
+  const withId = (id?: Id | null) => locations.find((location) => isSameId(location.pos_id, id));
+  const own = header.bill_meta_pos?.trim()
+    ? (withId(header.bill_meta_pos_id) ?? locations.find((location) => location.pos_location === header.bill_meta_pos))
+    : withId(accountsId);
+  return own ?? withId(currentId);
 }

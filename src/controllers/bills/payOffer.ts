@@ -1,10 +1,10 @@
 /** Who can pay a stored bill, how much, and the payment that follows. Data in, data out. */
+
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { controller } from '../../utils';
 import { roundToCents } from '../../utils/Calculate';
 import { liableOf } from '../payments/outstanding';
-import { newPayMeta } from '../payments/PayMeta';
+import { newPayMeta, payTypeAccount, payTypeMedical } from '../payments/paymentDetails';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';
 import { isSchemeBill, type StoredBill } from './storedBill';
 
@@ -46,14 +46,13 @@ export const offerFor = (shown: Shown): Offer => (shown.type === 'Claims' ? offe
 /** A whole payment of today, which the payment screen allocates by itself. */
 export function paymentFor(bill: StoredBill, side: Side, amount: number): Data<'PayNew'> {
   const isRemittance = side === 'scheme';
-  const types = controller('PayType');
   const medical_scheme_admin = {
     medical_scheme_admin_id: bill.bill_medical_scheme?.medical_scheme_admin_id,
     medical_scheme_admin_name: bill.bill_medical_scheme?.medical_scheme_admin,
     medical_scheme_admin_active: true,
   };
   const payment = {
-    pay_new_type: isRemittance ? types.payTypeMedical() : types.payTypeAccount(),
+    pay_new_type: isRemittance ? payTypeMedical() : payTypeAccount(),
     pay_new_pay_meta: newPayMeta(isRemittance),
     pay_new_bill: bill,
     pay_new_account: bill.bill_account,

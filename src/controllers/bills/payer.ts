@@ -55,3 +55,12 @@ export function payerFields(patient: Patient, type: Type): BillData {
     bill_new_patient_employer: name === 'wca' ? person.medical_scheme_dependent_patient_employer : undefined,
   };
 }
+
+/** The scheme and the year whose tariff prices the bill's codes. */
+export function tariffOf(bill: BillData) {
+  const year = Number.parseInt(bill.bill_new_bill_meta?.bill_meta_dos ?? '', 10);
+  return {
+    medicalSchemeMedNumber: bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined,
+    oldValue: year < new Date().getFullYear(),
+  };
+}

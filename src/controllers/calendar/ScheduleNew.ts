@@ -5,6 +5,7 @@ import { find, show } from '../../toolkit';
 import { bindDataToUi, Controller, controller, copyOf, newController, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
+import { fullNameOf } from '../accounts/people';
 
 type Booking = Data<'ScheduleNew'>;
 
@@ -62,7 +63,7 @@ export class ScheduleNew extends Controller {
 
   private takePatient(dialog: HTMLElement, account: Composite): void {
     this.cache.booking.schedule_new_account = Store.removeTmpsProps(account);
-    const name = controller('Person').getPersonFullName(viewedPatient(account));
+    const name = fullNameOf(viewedPatient(account));
     controller('PatientNew').setViewPicked(`${withoutLocation(referenceOf(account))} - ${name}`);
     show(find(dialog, '#schedulenew-btn-save'));
     find(dialog, '#schedulenew-schedulestatus select, #schedulenew-btn-save').focus();

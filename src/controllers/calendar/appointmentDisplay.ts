@@ -1,7 +1,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Appointment } from '../../models/calendar/appointments';
 import { isColour, safeColour } from '../../models/calendar/colours';
-import { controller } from '../../utils';
+import { fullNameOf } from '../accounts/people';
 import { dayOf } from './periods';
 
 /** What the grids and the dialogs show of an appointment. The appointment itself stays as it came. */
@@ -9,7 +9,7 @@ export function describeAppointment(entry: Appointment) {
   const { schedule_schedule: times, schedule_account: account, schedule_status: status } = entry;
   const colour = status?.schedule_status_colour;
   return {
-    schedule_label: controller('Person').getPersonFullName(entry.schedule_person),
+    schedule_label: fullNameOf(entry.schedule_person),
     account_uuid: account?.account_uuid,
     tmp_schedule_account_uuid: withoutLocation(account?.account_uuid),
     tmp_schedule_date: dayOf(entry),

@@ -1,5 +1,4 @@
 import type { Callback } from '../../models';
-import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSwitch, show, toggle } from '../../toolkit';
 import {
   Controller,
@@ -14,6 +13,7 @@ import {
   wrapped,
 } from '../../utils';
 import { views } from '../../views';
+import { setViewPerson } from '../accounts/openAccount';
 import type { BillKey } from '../bills/billCopy';
 import { billSession, isSchemeBill, type StoredBill } from '../bills/storedBill';
 import { main } from '../shell/main';
@@ -68,8 +68,7 @@ export class Claim extends Controller {
     this.cache = { el, cbBack: wayBack, bill: Store.sterilize('Bill', bill) };
 
     draw(el, wrapped(views.Claim));
-    const name = controller('Person').getPersonFullName(bill.bill_person);
-    controller('App').setViewPatient({ name, reference: withoutLocation(bill.bill_account?.account_uuid) });
+    setViewPerson(bill.bill_person, bill.bill_account?.account_uuid);
     cb?.();
   }
 

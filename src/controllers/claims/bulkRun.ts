@@ -6,6 +6,7 @@ import { find, findAll, show } from '../../toolkit';
 import { Controller, controller, drawList, Store, utils, wording } from '../../utils';
 import { DUPLICATE_REQUEST } from '../../utils/Store';
 import { views } from '../../views';
+import { fullNameOf } from '../accounts/people';
 
 const SPACING_MS = 300;
 
@@ -32,7 +33,7 @@ function lineOf({ bill, reference }: Sending): object {
   return {
     tmp_bill_meta_dos: utils.datetime.setFriendly(bill.bill_meta?.bill_meta_dos),
     tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid),
-    tmp_person: controller('Person').getPersonFullName(bill.bill_person),
+    tmp_person: fullNameOf(bill.bill_person),
     tmp_diagnosis: bill.bill_diagnosis?.map(({ diagnosis_code }) => diagnosis_code).join(', '),
     tmp_ref: reference,
   };

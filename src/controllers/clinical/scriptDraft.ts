@@ -3,9 +3,10 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { controller, isSameId, isTrue, Store, utils } from '../../utils';
+import { isSameId, isTrue, Store, utils } from '../../utils';
 import { viewedPatient } from '../accounts/composite';
 import type { Patient } from '../accounts/patientSelect';
+import { fullNameOf } from '../accounts/people';
 import { isCovered, ownMembership } from '../bills/payer';
 
 export type Draft = Data<'ScriptNew'>;
@@ -21,7 +22,7 @@ export const attendingDoctorOf = ({ practice_number = '', practice_name = '' }: 
 export function describeScript(patient: Data<'Person'> | undefined, header: Header | undefined) {
   const isAcute = isTrue(header?.script_meta_is_acute);
   return {
-    tmp_script_dependent_full_name: controller('Person').getPersonFullName(patient),
+    tmp_script_dependent_full_name: fullNameOf(patient),
     tmp_script_meta_dos: utils.datetime.setFriendly(header?.script_meta_dos),
     tmp_script_meta_is_acute: isAcute ? '%stringz_script_acute%' : '%stringz_script_chronic%',
   };

@@ -20,6 +20,7 @@ import {
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
 import type { OpenComposite } from '../accounts/openAccount';
+import { convertMedicalSchemeDependentToPerson } from '../accounts/people';
 import { isMain } from './cover';
 
 interface FamilyCheckArguments {
@@ -40,7 +41,7 @@ function getViewMainMember(member: DependantRow | undefined): string {
   if (!member) {
     return bindDataToUi(contentNoMainMember, { tmp_notice: utils.stringz.get('%stringz_familycheck_nomainmember%') });
   }
-  const person = controller('Person').convertMedicalSchemeDependentToPerson(member);
+  const person = convertMedicalSchemeDependentToPerson(member);
   return bindDataToUi(contentMainMember, {
     tmp_main_dependent_name: [person.person_title, person.person_first_name, person.person_last_name].join(' '),
     tmp_main_dependent_admin: member.medical_scheme_dependent_medical_scheme?.medical_scheme_admin,

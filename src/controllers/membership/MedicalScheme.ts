@@ -1,8 +1,9 @@
 import type { Callback, Data, Id, Rec } from '../../models';
-import type { FlatMembership, NestedMembership } from '../../models/membership/records';
+import type { NestedMembership } from '../../models/membership/records';
 import { find, hide, show } from '../../toolkit';
 import { Controller, controller, drawMore, freshHost } from '../../utils';
 import { views } from '../../views';
+import { convertMedicalSchemeFlattenCache } from '../accounts/composite';
 
 type Admin = Data<'MedicalSchemeAdmin'>;
 type Preselect = NestedMembership | null | undefined;
@@ -84,18 +85,7 @@ export class MedicalScheme extends Controller {
     controller('MedicalSchemeAdminList').handleSetViewSelectMulti(select, cb);
   }
 
-  convertMedicalSchemeFlattenCache(nested: NestedMembership): FlatMembership {
-    const { medical_scheme_admin: admin, medical_scheme_plan: plan } = nested;
-    return {
-      medical_scheme_admin_id: admin?.medical_scheme_admin_id,
-      medical_scheme_admin: admin?.medical_scheme_admin_name,
-      medical_scheme_plan: plan?.medical_scheme_plan_name,
-      medical_scheme_plan_id: plan?.medical_scheme_plan_id,
-      medical_scheme_membership_code: nested.medical_scheme_membership_code,
-      medical_scheme_dependent_code: nested.medical_scheme_dependent_code,
-      medical_scheme_med_number: plan?.medical_scheme_plan_med_number || nested.medical_scheme_med_number,
-    };
-  }
+  readonly convertMedicalSchemeFlattenCache = convertMedicalSchemeFlattenCache;
 
   getMedicalScheme(record: Rec<'MedicalScheme'>, cb: Callback<Rec<'MedicalScheme'>>): void {
     record.get(record, cb);

@@ -4,6 +4,7 @@ import { find, toggle } from '../../toolkit';
 import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
+import { convertMedicalDependentToPerson, fullNameOf } from '../accounts/people';
 import { isCodeMissing, isCodeRepeated, isMain } from './cover';
 import { readBlocks } from './dependantBlocks';
 
@@ -14,16 +15,7 @@ export class MedicalSchemeDependent extends Controller {
   private codeUpdate?: { people: DependantRow[]; cb: Callback<DependantRow[]> };
   private onAction?: (action: PersonAction) => void;
 
-  convertMedicalDependentToPerson(row: DependantRow): DependantPerson {
-    return {
-      medical_scheme_dependent_code: row.medical_scheme_dependent_code,
-      medical_scheme_dependent_id: row.medical_scheme_dependent_id,
-      medical_scheme_dependent_main: row.medical_scheme_dependent_main,
-      medical_scheme_dependent_membership_code: row.medical_scheme_dependent_membership_code,
-      medical_scheme_dependent_patient_employer: row.medical_scheme_dependent_patient_employer,
-      ...Store.removeTmpsProps(controller('Person').convertMedicalSchemeDependentToPerson(row)),
-    };
-  }
+  readonly convertMedicalDependentToPerson = convertMedicalDependentToPerson;
 
   convertPersonToMedicalSchemeDependent(person: Data<'Person'>): Rec<'MedicalSchemeDependent'> {
     return Store.MedicalSchemeDependent({
@@ -76,7 +68,7 @@ export class MedicalSchemeDependent extends Controller {
     cb: (error: null, person: DependantPerson, action: PersonAction) => void,
   ): void {
     this.onAction = (action) => cb(null, person, action);
-    const display = { ...Store.Person(person), tmp_name: controller('Person').getPersonFullName(person) };
+    const display = { ...Store.Person(person), tmp_name: fullNameOf(person) };
     const menu = controller('Lightbox').setViewFullscreen(
       bindDataToUi(views.MedicalSchemeDependent.contentOptions, display),
     );

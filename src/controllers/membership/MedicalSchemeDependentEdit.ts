@@ -3,6 +3,7 @@ import type { DependantRow } from '../../models/membership/records';
 import { setSelect } from '../../toolkit';
 import { Controller, controller, isSameId, newController, orReport, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
+import { convertMedicalDependentToPerson } from '../accounts/people';
 import { answerSelect, drawSelect } from '../core/choices';
 import type { ActionCallback } from './MedicalSchemeDependentNew';
 
@@ -72,9 +73,7 @@ export class MedicalSchemeDependentEdit extends Controller {
     const { el, medicalSchemeDependentEdit, remove } = args;
     const setView = (rows: DependantRow[] | null) => {
       this.cache.medicalDependent = rows ?? [];
-      const [first, ...others] = this.cache.medicalDependent.map((row) =>
-        controller('MedicalSchemeDependent').convertMedicalDependentToPerson(row),
-      );
+      const [first, ...others] = this.cache.medicalDependent.map((row) => convertMedicalDependentToPerson(row));
       if (!first) return;
       const blocks = newController('MedicalSchemeDependentNew');
       blocks.handleSetViewInput({ el, medicalSchemeDependent: first, addMore: true, remove }, cb);

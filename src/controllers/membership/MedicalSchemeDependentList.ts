@@ -1,8 +1,9 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
 import { find, findAll } from '../../toolkit';
-import { Controller, controller, drawList, Store, wording } from '../../utils';
+import { Controller, drawList, Store, wording } from '../../utils';
 import { views } from '../../views';
+import { convertMedicalSchemeDependentToPerson, fullNameOf, idOrDobOf } from '../accounts/people';
 import { CODE, isMain, keepExclusive, MAIN, setViewCover } from './cover';
 
 /** `medical_scheme_dependent_import` is true on the row that is chosen in a selectable table. */
@@ -12,14 +13,13 @@ export type TableRow = Data<'MedicalSchemeDependent'> & { medical_scheme_depende
 const tables = new WeakMap<Element, readonly TableRow[]>();
 
 function displayOf(row: TableRow, position: number): object {
-  const people = controller('Person');
-  const person = people.convertMedicalSchemeDependentToPerson(row);
+  const person = convertMedicalSchemeDependentToPerson(row);
   return {
     ...Store.MedicalSchemeDependent(row),
     tmp_medical_scheme_dependent_array_index: position,
     tmp_medical_scheme_dependent_main: isMain(row) ? views.MedicalSchemeDependent.mainMemberText : '',
-    tmp_medical_scheme_dependent_full_name: people.getPersonFullName(person),
-    tmp_medical_scheme_dependent_id_or_dob: people.getIdNumberOrDob(person),
+    tmp_medical_scheme_dependent_full_name: fullNameOf(person),
+    tmp_medical_scheme_dependent_id_or_dob: idOrDobOf(person),
   };
 }
 

@@ -1,10 +1,12 @@
 /** The input blocks of an account's people. Each keeps the person whom it was drawn for, so no two are ever mixed. */
+
 import type { Rec } from '../../models';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll } from '../../toolkit';
 import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
+import { fullNameOf } from '../accounts/people';
 import { CODE, MAIN, setViewCover } from './cover';
 
 export const BLOCK = '.medicalschemedependent';
@@ -33,7 +35,7 @@ export function appendBlock(container: Element, person: DependantPerson | undefi
   const display = {
     ...Store.Person(person),
     ...(isInactive(person) ? INACTIVE_LOOK : ACTIVE_LOOK),
-    tmp_name: controller('Person').getPersonFullName(person),
+    tmp_name: fullNameOf(person),
   };
   drawMore(container, bindDataToUi(template, display));
 

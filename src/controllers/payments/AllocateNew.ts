@@ -19,8 +19,8 @@ import {
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
 import { accountOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from './outstanding';
-import { metaChecks } from './PayMeta';
 import { drawPickers } from './PayNewAccount';
+import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
 import { PlainLists } from './plainLists';
 

@@ -2,31 +2,16 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
-import { fromCents, sortOutRounding } from '../../utils/Calculate';
+import { bindDataToUi, draw, escapeText, newController, Store, wrapped } from '../../utils';
+import { sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
-import { allocatedCents, type Lines } from './allocation';
+import { setViewPerson } from '../accounts/openAccount';
+import type { Lines } from './allocation';
+import { metaOf, withLines } from './journalRows';
 import { openLinesQuery } from './plainLists';
 import { SendsOnce } from './sendsOnce';
 
 type Request = Data<'JournalAdd'>;
-
-function metaOf({ journal_type_description, journal_type_other_description }: Data<'JournalType'> = {}) {
-  return Store.JournalMeta({
-    journal_meta_type: [journal_type_description, journal_type_other_description?.trim()].filter(Boolean).join(' - '),
-    journal_meta_dos: utils.datetime.today(),
-  });
-}
-
-/** Each line's `PayItem` fields that have a value, under the journal's prefix. */
-function withLines(request: Request, lines: Lines): Request {
-  const rows = lines.map((line) => {
-    const filled = Object.entries(Store.PayItem(line)).filter(([, value]) => (value ?? '') !== '');
-    return Object.fromEntries(filled.map(([name, value]) => [name.replace('pay', 'journal'), value]));
-  });
-  const journal = Store.Journal({ journal_total: fromCents(allocatedCents(lines)) });
-  return { ...request, journal_add_journal: journal, journal_add_allocate: rows };
-}
 
 /** Spreads a new journal over a bill's open lines, and posts it. */
 export class JournalAdd extends SendsOnce<Request> {
@@ -44,7 +29,7 @@ export class JournalAdd extends SendsOnce<Request> {
       tmp_bill_uuid: escapeText(bill_claim?.bill_id || bill_bill?.bill_uuid),
     };
     draw(el, bindDataToUi(wrapped(views.JournalAdd), header));
-    controller('App').setViewPatient({ name: controller('Person').getPersonFullName(bill_person), reference });
+    setViewPerson(bill_person, bill_account?.account_uuid);
 
     newController('AllocateNew').handleSetViewAllocateList(
       { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid), refused },

@@ -4,7 +4,7 @@ import { find } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
-import { describeJournal } from './JournalList';
+import { describeJournal } from './journalRows';
 
 /** A stored journal's header and lines. */
 export class JournalInfo extends Controller {

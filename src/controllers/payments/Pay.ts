@@ -2,6 +2,7 @@ import type { PayRow } from '../../models/payments/stored';
 import { find, show, showOnly } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, newController, shownIf, workingCopy, wrapped } from '../../utils';
 import { views } from '../../views';
+import { fullNameOf, idOrDobOf } from '../accounts/people';
 import { main } from '../shell/main';
 import { accountsOf, describePayHeader } from './payRows';
 
@@ -14,12 +15,12 @@ export class Pay extends Controller {
     if (!pay) return controller('App').initEarlierScreen();
     this.cache = { el, pay, cameFrom: main.navigation.cache.currentSubController };
     const person = pay.pay_person;
-    const name = controller('Person').getPersonFullName(person);
+    const name = fullNameOf(person);
     const header = {
       ...describePayHeader(pay),
       tmp_pay_show_person: shownIf(name),
       tmp_pay_full_name: name,
-      tmp_pay_id_or_dob: person && controller('Person').getIdNumberOrDob(person),
+      tmp_pay_id_or_dob: person && idOrDobOf(person),
     };
     draw(el, bindDataToUi(wrapped(views.Pay), header));
     controller('App').setViewPatient(name ? { name, reference: accountsOf(pay) } : null);

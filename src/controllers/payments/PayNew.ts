@@ -1,6 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import { bindDataToUi, Controller, controller, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
+import { convertPayToPayNew } from './payRows';
 
 /** Stores a payment, and says that it is stored. */
 export class PayNew extends Controller {
@@ -18,18 +19,7 @@ export class PayNew extends Controller {
     controller('App').init('Payment', { back: true, state: 'PaymentFilter' });
   }
 
-  /** A stored payment in the shape that the details block reads. */
-  handleConvertPayToPayNew(pay: Data<'Pay'>): Data<'PayNew'> {
-    return {
-      pay_new_id: pay.pay_id,
-      pay_new_pay: pay.pay_pay,
-      pay_new_medical_scheme: { medical_scheme_admin: pay.pay_medical_scheme },
-      pay_new_pay_meta: pay.pay_meta,
-      pay_new_account: pay.pay_account,
-      pay_new_bill: { bill_bill: pay.pay_bill },
-      pay_new_account_uuid: pay.pay_account_uuid,
-    };
-  }
+  readonly handleConvertPayToPayNew = convertPayToPayNew;
 
   setPayNew(record: Rec<'PayNew'>, cb: Callback<Rec<'PayNew'>>): void {
     record.set(record, cb);

@@ -1,14 +1,8 @@
-import type { Data } from '../../models';
 import { Controller } from '../../utils';
+import { payTypeAccount, payTypeMedical } from './paymentDetails';
 
 export class PayType extends Controller {
-  /** A scheme's remittance. */
-  payTypeMedical(): Data<'PayType'> {
-    return { pay_type_id: 1, pay_type_name: 'medical' };
-  }
+  readonly payTypeMedical = payTypeMedical;
 
-  /** A payment by or for the patient. */
-  payTypeAccount(): Data<'PayType'> {
-    return { pay_type_id: 2, pay_type_name: 'private' };
-  }
+  readonly payTypeAccount = payTypeAccount;
 }

@@ -1,5 +1,4 @@
 import type { Callback, Data } from '../../models';
-import { withoutLocation } from '../../models/accounts/reference';
 import type { NestedMembership } from '../../models/membership/records';
 import { find, focusPlace, hide, scrollToTop, show } from '../../toolkit';
 import {
@@ -17,14 +16,15 @@ import {
 } from '../../utils';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
+import { setViewPerson } from '../accounts/openAccount';
 import { type Resumed, retireDraft, storeDraft } from '../core/drafts';
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
 import { accountOf, liableOf, payerOf } from './outstanding';
-import { metaChecks, newPayMeta, usualMethod } from './PayMeta';
 import type { Picked } from './PayNewAccount';
 import { typedTotal } from './PayTotal';
+import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
 import { PaymentInCapture } from './paymentInCapture';
 
 function totalChecks(form: Element): Check[] {
@@ -120,7 +120,7 @@ export class PaymentAdd extends Controller {
   }
 
   private setViewForm(): void {
-    this.capture.change({ pay_new_type: controller('PayType').payTypeAccount(), pay_new_pay_meta: newPayMeta(false) });
+    this.capture.change({ pay_new_type: payTypeAccount(), pay_new_pay_meta: newPayMeta(false) });
     controller('PayNew').setPayNewSession(this.capture.payment);
     this.setViewPayMeta();
     this.setViewPayTotal();
@@ -147,16 +147,14 @@ export class PaymentAdd extends Controller {
   }
 
   private setViewPatient(patient: Picked['patient']): void {
-    const reference = withoutLocation(accountOf(this.capture.payment));
-    const name = patient && controller('Person').getPersonFullName(patient);
-    if (reference) controller('App').setViewPatient({ name, reference });
+    const reference = accountOf(this.capture.payment);
+    if (reference) setViewPerson(patient, reference);
   }
 
   private takePayer(scheme: NestedMembership | null): void {
     // A list of schemes that fails says "private" too, perhaps long after the user has gone on to the allocation.
     if (!scheme && !this.isRemittance) return;
-    const types = controller('PayType');
-    const pay_new_type = scheme ? types.payTypeMedical() : types.payTypeAccount();
+    const pay_new_type = scheme ? payTypeMedical() : payTypeAccount();
     this.capture.change({ pay_new_medical_scheme: scheme ?? undefined, pay_new_type });
     this.startTotalAfresh();
     controller('PayTotal').handleDoQueryBalance();

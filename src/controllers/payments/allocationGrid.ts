@@ -9,6 +9,7 @@ import { drawList, type ListDrawing, readDecimal, shownIf, utils } from '../../u
 import { inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
+import { shortNameOf } from '../accounts/people';
 import { toothText } from '../bills/teeth';
 import {
   allocatedCents,
@@ -159,7 +160,6 @@ export class AllocationGrid {
   }
 
   private describe(line: PayLine, index: number) {
-    const { person_first_name = '', person_last_name = '' } = line.pay_item_person ?? {};
     const { scheme, patient } = sharesLeft(line, this.rules.payer);
     const teeth = toothText(line);
     const texts = [line.pay_item_name, line.pay_item_description, line.pay_item_type_description];
@@ -170,7 +170,7 @@ export class AllocationGrid {
       tmp_pay_item_timestamp: datePartOf(line.pay_item_timestamp),
       tmp_pay_item_account_uuid: withoutLocation(line.pay_item_account_uuid),
       tmp_pay_item_bill_id: line.pay_item_bill_id,
-      tmp_pay_item_person_name: `${person_first_name} ${person_last_name}`,
+      tmp_pay_item_person_name: shortNameOf(line.pay_item_person),
       tmp_pay_item_description: texts.filter(Boolean).join(' '),
       tmp_pay_item_dental_list: teeth,
       tmp_pay_item_show_dental_list: shownIf(teeth),

@@ -1,4 +1,5 @@
 /** What lists and the payment screen bind of a payment. Nothing here changes what it is given. */
+import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { PayDraft } from '../../models/payments/records';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
@@ -79,5 +80,18 @@ export function describePayHeader({ pay_pay: amounts, pay_type: type, pay_medica
     tmp_pay_patient_liable: money(toPatient),
     tmp_show_pay_scheme_liable: shownFromOne(toScheme),
     tmp_show_pay_patient_liable: shownFromOne(toPatient),
+  };
+}
+
+/** A stored payment in the shape that the details block reads. */
+export function convertPayToPayNew(pay: Data<'Pay'>): Data<'PayNew'> {
+  return {
+    pay_new_id: pay.pay_id,
+    pay_new_pay: pay.pay_pay,
+    pay_new_medical_scheme: { medical_scheme_admin: pay.pay_medical_scheme },
+    pay_new_pay_meta: pay.pay_meta,
+    pay_new_account: pay.pay_account,
+    pay_new_bill: { bill_bill: pay.pay_bill },
+    pay_new_account_uuid: pay.pay_account_uuid,
   };
 }

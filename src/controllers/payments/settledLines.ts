@@ -5,15 +5,15 @@ import type { Callback } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import { sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
+import { shortNameOf } from '../accounts/people';
 import { describeLine } from '../bills/lineDisplay';
 import { drawTable } from '../core/choices';
 
 function describeSettledLine(line: StoredLine, index: number) {
-  const { person_first_name = '', person_last_name = '' } = line.bill_item_person ?? {};
   return {
     ...describeLine(line, index),
     tmp_account_uuid: withoutLocation(line.bill_item_account_uuid),
-    tmp_person_name: `${person_first_name} ${person_last_name}`,
+    tmp_person_name: shortNameOf(line.bill_item_person),
   };
 }
 

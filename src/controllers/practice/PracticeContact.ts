@@ -4,8 +4,15 @@ import { bindDataToUi, controller, isSameId, newController, Store, wrapped } fro
 import { views } from '../../views';
 import { drawFromKept, isPreselected, keptWith, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
-import type { SessionEmployer } from '../shell/Session';
-import { type Doctor, type DoctorContact, isOwnDoctor } from './doctors';
+import {
+  convertPracticeContactToPractice,
+  convertPracticeToEmployerPractice,
+  type Doctor,
+  type DoctorContact,
+  isOwnDoctor,
+  named,
+  upper,
+} from './doctors';
 
 interface DoctorSelect {
   elId: Target;
@@ -22,13 +29,6 @@ interface DoctorSelect {
 type Answer<T> = (error: null, answer: T) => void;
 
 const ATTENDING = 'attending';
-
-const upper = (text?: string) => (text ?? '').toUpperCase();
-
-function named(contact: DoctorContact): DoctorContact {
-  const { practice_contact_doctor_first_name: firstName, practice_contact_doctor_last_name: lastName } = contact;
-  return { ...contact, tmp_practice_name: `DR ${firstName ?? ''} ${lastName ?? ''}` };
-}
 
 /** The settings pane of attending doctors, and the doctor select of every screen. */
 export class PracticeContact extends RemovalDialog<DoctorContact> {
@@ -82,7 +82,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     onMissing?: OnMissing,
   ): void {
     const answer = cb as Answer<unknown>;
-    const convert = this.convertPracticeContactToPractice;
+    const convert = convertPracticeContactToPractice;
     const report = (contact: DoctorContact) => answer(null, immReturn ? convert(contact) : contact);
     const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
     if (multi) this.cache.practiceContactMultiCache = [];
@@ -120,36 +120,9 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     cb(null, picks.length ? picks : null);
   }
 
-  convertPracticeContactToPractice(contact: DoctorContact): Doctor {
-    const initial = upper(contact.practice_contact_doctor_first_name?.charAt(0));
-    const lastName = upper(contact.practice_contact_doctor_last_name);
-    return {
-      practice_id: contact.practice_contact_id,
-      practice_name: upper(contact.tmp_practice_name) || `DR ${initial} ${lastName}`,
-      practice_number: contact.practice_contact_practice_number,
-      practice_hpcsa_number: contact.practice_contact_practice_hpcsa_number,
-      practice_active: 'Y',
-      practice_doctor_title: 'DR',
-      practice_doctor_initials: initial,
-      practice_doctor_last_name: lastName,
-    };
-  }
+  readonly convertPracticeContactToPractice = convertPracticeContactToPractice;
 
-  /** The doctor under the names with which printed reports head their pages. */
-  convertPracticeToEmployerPractice(doctor: Doctor): SessionEmployer {
-    const initials = upper(doctor.practice_doctor_initials);
-    const lastName = upper(doctor.practice_doctor_last_name);
-    return {
-      employer_practice_id: doctor.practice_id,
-      employer_practice_name: upper(doctor.practice_name) || `DR ${initials} ${lastName}`,
-      employer_practice_number: doctor.practice_number,
-      employer_practice_hpcsa_number: doctor.practice_hpcsa_number,
-      employer_practice_active: 'Y',
-      employer_practice_doctor_title: 'DR',
-      employer_practice_doctor_initials: initials,
-      employer_practice_doctor_last_name: lastName,
-    };
-  }
+  readonly convertPracticeToEmployerPractice = convertPracticeToEmployerPractice;
 
   /** Of the type "attending" the rows are doctor contacts; without a type they are all contacts, as doctors. */
   fetchContacts(practice_contact_type: string | undefined, cb: Callback<(DoctorContact & Doctor)[]>): void {

@@ -12,6 +12,7 @@ import {
   wrapped,
 } from '../../utils';
 import { views } from '../../views';
+import { fullNameOf } from '../accounts/people';
 import type { UserAccount } from './PracticeUserList';
 
 /** Where the table fills most of the window, as on a phone, the editor below it would open unseen. */
@@ -105,7 +106,7 @@ export class PracticeUser extends Controller {
   private keep(user: UserAccount): void {
     this.cache.practiceUser = user;
     const heading = bindDataToUi(views.PracticeUser.name, {
-      tmp_name: controller('Person').getPersonFullName(user.user_person) || '%stringz_privilege_pleaseupdateuserinfo%',
+      tmp_name: fullNameOf(user.user_person) || '%stringz_privilege_pleaseupdateuserinfo%',
       tmp_user_name: user.user_practice_number,
     });
     draw(this.part('user-name'), heading);

@@ -1,7 +1,8 @@
 import type { Callback, Data, Rec } from '../../models';
 import { findAll, markCurrent } from '../../toolkit';
-import { Controller, controller, drawList, escapeText, fill, orReport, whileLoading } from '../../utils';
+import { Controller, drawList, escapeText, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
+import { fullNameOf } from '../accounts/people';
 
 export type UserAccount = NonNullable<Data<'PracticeUser'>['practice_user_user']>;
 
@@ -18,7 +19,7 @@ function cellsOf(user: UserAccount, position: number): object {
   return {
     tmp_account_type:
       user.user_admin === true ? '%stringz_privilege_practiceadminaccount%' : '%stringz_privilege_practiceuseraccount%',
-    tmp_full_name: escapeText(controller('Person').getPersonFullName(user.user_person)) || notSet,
+    tmp_full_name: escapeText(fullNameOf(user.user_person)) || notSet,
     tmp_user_name: user.user_practice_number,
     tmp_privilege_status: user.user_privilege?.length ? '%stringz_privilege_active%' : notSet,
     tmp_user_status: '%stringz_privilege_active%',

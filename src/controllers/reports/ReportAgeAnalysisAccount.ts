@@ -1,38 +1,21 @@
 import type { Callback, Data, Rec } from '../../models';
-import { AGE_BUCKETS, sumByAge } from '../../models/money/ageBuckets';
+import { AGE_BUCKETS } from '../../models/money/ageBuckets';
 import { Controller, drawList, Store } from '../../utils';
 import { type Amount, inCents, moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
-import { figuresOf } from '../bills/billFigures';
+import type { StoredBill } from '../bills/storedBill';
+import { analyseAccount } from './ageing';
 import { fetchBatches } from './batchedFetch';
 import { ReportRun } from './reportRun';
 
 type Answer = Data<'ReportAgeAnalysisAccount'>;
 
-/** What the two debtors owe on a bill, in cents. */
-interface Owed {
-  captured?: string;
-  scheme: number;
-  patient: number;
-}
-
-function owedOn(bill: Data<'Bill'>): Owed {
-  const { scheme, patient } = figuresOf(bill);
-  return { captured: bill.bill_bill?.bill_timestamp, scheme: inCents(scheme), patient: inCents(patient) };
-}
-
-/** Unlike the practice's age reports, it takes a credit off its bucket. */
-function drawTable(el: HTMLElement, bills: readonly Owed[], billed: Amount): void {
-  const sum = (centsOf: (bill: Owed) => number) =>
-    sumByAge(
-      bills.map((bill) => ({ captured: bill.captured, cents: centsOf(bill) })),
-      { withCredits: true },
-    );
-  const aged = sum((bill) => bill.scheme + bill.patient);
+function drawTable(el: HTMLElement, bills: readonly StoredBill[], billed: Amount): void {
+  const { aged, scheme, patient } = analyseAccount(bills);
   const cents: (readonly [string, number])[] = [
     ...AGE_BUCKETS.map((bucket) => [`is_${bucket}`, aged[bucket]] as const),
-    ['total_scheme', sum((bill) => bill.scheme).total],
-    ['total_patient', sum((bill) => bill.patient).total],
+    ['total_scheme', scheme],
+    ['total_patient', patient],
     ['total_outstanding', aged.total],
     ['total_billed', inCents(billed)],
   ];
@@ -53,7 +36,7 @@ export class ReportAgeAnalysisAccount extends Controller {
       (error, opened) => {
         if (!run.preview.isConnected) return;
         if (!opened) return run.giveUp(error);
-        const bills: Owed[] = [];
+        const bills: StoredBill[] = [];
         const draw = (isFinal: boolean) => {
           drawTable(run.preview, bills, opened.report_age_analysis_account_total_billed);
           if (isFinal) run.finish();
@@ -64,7 +47,7 @@ export class ReportAgeAnalysisAccount extends Controller {
           send: (keys, cb) => ask({ report_age_analysis_account_ctx_data: keys }, cb),
           rowsOf: (answer) => answer.report_age_analysis_account_bill ?? [],
           progress: 'none',
-          merge: (rows) => bills.push(...rows.map(owedOn)),
+          merge: (rows) => bills.push(...rows),
           draw,
         });
       },

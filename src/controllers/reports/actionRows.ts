@@ -1,8 +1,9 @@
 /** An entry of the user log in words. No entry is changed. */
+
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Acted, Action } from '../../models/reports/books';
-import { controller } from '../../utils';
 import { setFriendly } from '../../utils/Datetime';
+import { fullNameOf } from '../accounts/people';
 
 const KIND_NAMES = new Map([
   ['pay', '%stringz_pay_payment%'],
@@ -31,7 +32,7 @@ function typeOf({ action_do, action_child: child }: Action): string {
 }
 
 function nameOf(child?: Acted): string | undefined {
-  if (kindOf(child) === 'person') return controller('Person').getPersonFullName(child);
+  if (kindOf(child) === 'person') return fullNameOf(child);
   if (kindOf(child) === 'medical_scheme_plan') return child?.medical_scheme_plan_name;
   return kindOf(child) === 'document' ? child?.document_location?.replace('Document/', '') : undefined;
 }
@@ -59,8 +60,7 @@ function descriptionOf(entry: Action): string {
 export function describeAction(entry: Action) {
   return {
     tmp_action_timestamp: setFriendly(entry.action_action?.action_timestamp, true),
-    tmp_action_person:
-      controller('Person').getPersonFullName(entry.action_person) || '%stringz_privilege_pleaseupdateuserinfo%',
+    tmp_action_person: fullNameOf(entry.action_person) || '%stringz_privilege_pleaseupdateuserinfo%',
     tmp_action_verb: `%stringz_actiontype_${entry.action_type?.action_type_name?.toLowerCase()}%`,
     tmp_action_type: typeOf(entry),
     tmp_action_description: descriptionOf(entry),

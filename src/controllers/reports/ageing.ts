@@ -82,3 +82,13 @@ export function analyse(bills: readonly StoredBill[], side: Side, now = Date.now
   }));
   return { groups, cents: aged(bills) };
 }
+
+/** One account's debt by age, and by debtor. Unlike the practice's reports, it takes a credit off its bucket. */
+export function analyseAccount(bills: readonly StoredBill[]) {
+  const owedBy = (...sides: Side[]) =>
+    sumByAge(
+      sides.flatMap((side) => bills.map((bill) => debtOf(bill, side))),
+      { withCredits: true },
+    );
+  return { aged: owedBy('scheme', 'patient'), scheme: owedBy('scheme').total, patient: owedBy('patient').total };
+}

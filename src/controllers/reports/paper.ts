@@ -18,6 +18,7 @@ import {
 } from '../../utils';
 import { TIMED_OUT } from '../../utils/http';
 import { views } from '../../views';
+import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { SessionEmployer } from '../shell/Session';
 
 export interface Paper {
@@ -44,8 +45,8 @@ export interface PaperPatient {
 /** The fields of `patientBlock`. */
 export function describePatient({ person = {}, reference, scheme }: PaperPatient) {
   return {
-    tmp_bill_full_name: escapeText(controller('Person').getPersonFullName(person)),
-    tmp_bill_id_or_dob: person.person_id_number?.trim() || utils.datetime.setFriendlyDob(person.person_dob),
+    tmp_bill_full_name: escapeText(fullNameOf(person)),
+    tmp_bill_id_or_dob: idOrDobOf(person),
     tmp_account_uuid: withoutLocation(reference),
     tmp_show_medical_scheme: shownIf(scheme),
     tmp_medical_scheme_admin: scheme?.medical_scheme_admin,

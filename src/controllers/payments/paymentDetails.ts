@@ -1,0 +1,41 @@
+/** A payment's type, reference, date and method. Data in, data out. */
+
+import type { Data } from '../../models';
+import { utils } from '../../utils';
+import type { Check } from '../../utils/Validation';
+
+type Meta = Data<'PayMeta'>;
+
+const FIELDS = ['pay_meta_method', 'pay_meta_dos', 'pay_meta_pay_uuid'] as const;
+
+/** A scheme's remittance. */
+export function payTypeMedical(): Data<'PayType'> {
+  return { pay_type_id: 1, pay_type_name: 'medical' };
+}
+
+/** A payment by or for the patient. */
+export function payTypeAccount(): Data<'PayType'> {
+  return { pay_type_id: 2, pay_type_name: 'private' };
+}
+
+/** A new reference, today, and the method that the payer is most likely to use. */
+export function newPayMeta(isRemittance: boolean): Meta {
+  return {
+    pay_meta_pay_uuid: utils.uuid.generateTenDigUuid(),
+    pay_meta_dos: utils.datetime.today(),
+    pay_meta_method: usualMethod(isRemittance),
+  };
+}
+
+export const usualMethod = (isRemittance: boolean) =>
+  utils.stringz.get(isRemittance ? '%stringz_paymethod_electronicpayment%' : '%stringz_paymethod_cash%');
+
+export const metaChecks = (meta: Meta = {}): Check[] => [
+  { ...utils.validation.requiredCheck(meta, FIELDS), key: '%stringz_validation_inputrequired%' },
+  {
+    // It is posted as typed, so it must be a day in the server's form.
+    fails: () => utils.datetime.setFriendly(meta.pay_meta_dos) !== meta.pay_meta_dos,
+    fields: ['pay_meta_dos'],
+    key: '%stringz_validation_invalidinputdaterequired%',
+  },
+];
