@@ -9,3 +9,7 @@ export function groupsOf<Row>(rows: readonly Row[], keyOf: (row: Row) => string)
   }
   return [...groups];
 }
+
+export function sumOf<Row>(rows: readonly Row[], figureOf: (row: Row) => number): number {
+  return rows.reduce((sum, row) => sum + figureOf(row), 0);
+}

@@ -1,4 +1,5 @@
 import type { Callback } from '../models';
+import { find } from '../toolkit';
 import { setViewError } from './Error';
 import { controller } from './registry';
 import { escapeText } from './Viewmodel';
@@ -88,4 +89,11 @@ function picturesAndFonts(page: Document): Promise<unknown> {
     Promise.allSettled([page.fonts.ready, ...Array.from(page.images, (picture) => picture.decode())]),
     new Promise((resolve) => setTimeout(resolve, LOAD_LIMIT_MS)),
   ]);
+}
+
+/** Makes the markup the content of the print region, which it answers. Without any, it empties the region. */
+export function setPrintRegion(markup = ''): HTMLElement {
+  const region = find(document, '#print');
+  region.innerHTML = markup;
+  return region;
 }

@@ -2,3 +2,8 @@
 export function sortLink(base: string | null | undefined, path: string): string {
   return `${base ?? ''}${path.replace('./public/', '')}`;
 }
+
+/** In a window of its own, which gets no hold on this one. */
+export function openApart(address: string | undefined): void {
+  window.open(address, '_blank', 'noopener');
+}

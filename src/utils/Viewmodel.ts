@@ -198,3 +198,6 @@ export function getDataFromUi<R extends object>(container: ParentNode, record: R
   }
   return record;
 }
+
+/** Every second row is grey. */
+export const stripe = (position: number) => (position % 2 ? 'color-grey' : '');

@@ -41,7 +41,7 @@ export { keepsTyped, noteOpenForms } from './forms/keptForms';
 export { readDecimal } from './money/typed';
 export * from './registry';
 export { wording } from './Stringz';
-export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi, shownIf } from './Viewmodel';
+export { bindDataToListUi, bindDataToUi, copyOf, escapeText, getDataFromUi, shownIf, stripe } from './Viewmodel';
 export * from './values';
 export * from './workingCopy';
 export { Store };

@@ -1,7 +1,7 @@
 import type { Composite } from '../../models/accounts/account';
 import type { DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
-import { controller, draw, fill, newController, orReport, Store, underOverlay } from '../../utils';
+import { controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
@@ -143,7 +143,7 @@ export class Account extends AccountOperations {
   handleSetViewDocument(): void {
     this.openStep('Document', (el, account) =>
       newController('Document').handleSetView({ el, document: { document_account: account } }, (_, row) =>
-        window.open(row.document_location, '_blank', 'noopener'),
+        utils.url.openApart(row.document_location),
       ),
     );
   }

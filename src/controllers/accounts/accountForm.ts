@@ -1,10 +1,11 @@
 /** The blocks that the details form hosts: it draws them, and reads them in the order in which they are checked. */
+
 import type { Callback, Data } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
-import { type OnMissing, selectState } from '../core/choices';
+import { noteFailureIn, selectState } from '../core/choices';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
 import { main } from '../shell/main';
@@ -33,13 +34,6 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
     if (!error) answer = { value: value ?? undefined };
   });
   return answer;
-}
-
-/** The error console passes over a time-out, and a select that is not there must not look like one without choices. */
-function noteFailureIn(host: HTMLElement): OnMissing {
-  return (reason) => {
-    if (reason === 'failed') controller('Loading').setViewFailure(host);
-  };
 }
 
 /** The details form on the page: of the given account, or without one of a new account. */

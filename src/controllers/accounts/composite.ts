@@ -10,7 +10,7 @@ export const viewedPatient = (account?: Composite | null): DependantPerson | und
 /** As it is stored and sent. Users see it `withoutLocation`. */
 export const referenceOf = (account?: Composite | null): string | undefined => account?.account_account?.account_uuid;
 
-export const isAccountInactive = (account: Composite): boolean =>
+export const isAccountInactive = (account: Pick<Composite, 'account_status'>): boolean =>
   account.account_status?.account_status_name === 'inactive';
 
 export const isInactive = (person?: Data<'Person'>): boolean =>

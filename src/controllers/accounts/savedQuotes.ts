@@ -5,6 +5,7 @@ import type { AccountHeader } from '../../models/accounts/account';
 import { reportProblem, utils } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { describeTotals } from '../bills/lineDisplay';
+import { diagnosisCodes } from '../codes/codeTexts';
 import { parsedBlob } from '../core/drafts';
 import { TBA } from '../reports/billDetails';
 import { billOnPaper, shownLines } from '../reports/unstoredBills';
@@ -38,6 +39,6 @@ export function describeQuote(quote: SavedQuote, index = 0) {
     tmp_quote_bill_full_name: saved ? name : utils.stringz.get('%stringz_quote_unreadable%'),
     tmp_quote_bill_scheme_liable: totals?.tmp_total_scheme_liable,
     tmp_quote_bill_patient_liable: totals?.tmp_total_patient_liable,
-    tmp_quote_bill_diag: bill.bill_diagnosis?.map((diagnosis) => diagnosis.diagnosis_code).join(', '),
+    tmp_quote_bill_diag: diagnosisCodes(bill.bill_diagnosis),
   };
 }

@@ -3,6 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { noteFailureIn } from '../core/choices';
 import type { Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';
@@ -28,10 +29,6 @@ const locationFields = (location?: Location): Header => ({
   bill_meta_pos: location?.pos_location,
   bill_meta_pos_id: location?.pos_id,
 });
-
-const noteFailure = (el: HTMLElement) => (reason: string) => {
-  if (reason === 'failed') controller('Loading').setViewFailure(el);
-};
 
 /** The editor of the header of the bill in progress. Every change goes straight into that bill. */
 export class BillMeta extends Controller {
@@ -127,7 +124,7 @@ export class BillMeta extends Controller {
       const position = doctors.cache.practiceContactResult.findIndex((it) => isSameId(it.practice_contact_id, wanted));
       setSelect(find<HTMLSelectElement>(el, 'select'), position, { notify: true });
     };
-    doctors.handleSetViewSelect({ elId: el, label: true, immReturn: true }, onDoctor, noteFailure(el));
+    doctors.handleSetViewSelect({ elId: el, label: true, immReturn: true }, onDoctor, noteFailureIn(el));
   }
 
   private setViewPosSelect(el: HTMLElement, account?: Composite): void {
@@ -146,7 +143,7 @@ export class BillMeta extends Controller {
         );
         setSelect(find<HTMLSelectElement>(el, 'select'), location?.pos_id, { notify: true });
       },
-      noteFailure(el),
+      noteFailureIn(el),
     );
   }
 }

@@ -15,6 +15,7 @@ import {
   utils,
   wrapped,
 } from '../../utils';
+import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
 import { billInProgress } from './billInProgress';
 import { linesOf } from './lines';
@@ -136,10 +137,7 @@ export class BillTemplate extends Controller {
       controller('Lightbox').setViewFullscreen(views.BillTemplate.contentSuccess);
     };
     const done = underOverlay<object>(orReport(confirm));
-    const under = (prefix: string) =>
-      Object.fromEntries(
-        Object.entries(template).map(([name, value]) => [name.replace('bill_template', prefix), value]),
-      );
+    const under = (prefix: string) => changeTypeBasic(template, {}, 'bill_template', prefix);
     if (template.bill_template_id) {
       controller('BillTemplateEdit').setBillTemplateEdit(Store.BillTemplateEdit(under('bill_template_edit')), done);
     } else {
@@ -171,8 +169,7 @@ export class BillTemplate extends Controller {
   }
 
   private setViewSummary(el: HTMLElement, template: TemplateData): void {
-    // Drawing writes onto the rows.
-    const diagnoses = template.bill_template_diagnosis?.map((row) => ({ ...row }));
+    const diagnoses = template.bill_template_diagnosis;
     draw(el, views.BillTemplate.contentSummary);
     controller('DiagnosisList').setViewListDisabled(find(el, '#billtemplate-diagnosis'), diagnoses, true);
     const lines = find(el, '#billtemplate-billitem');

@@ -3,13 +3,14 @@ import { find, findAll, markCurrent, parse } from '../../toolkit';
 import { bindDataToListUi, Controller, drawList, everyPage, Store, utils } from '../../utils';
 import { revived } from '../../utils/workingCopy';
 import { views } from '../../views';
+import { diagnosisCodes } from '../codes/codeTexts';
 import { linesOfTemplate, type TemplateData } from './templates';
 
 function displayOf(template: TemplateData, position: number): object {
   return {
     tmp_bill_template_array_index: position,
     tmp_bill_template_name: template.bill_template_name,
-    tmp_bill_diagnosis: template.bill_template_diagnosis?.map((row) => row.diagnosis_code).join(', ') || '&nbsp;',
+    tmp_bill_diagnosis: diagnosisCodes(template.bill_template_diagnosis) || '&nbsp;',
     tmp_bill_template_lines: linesOfTemplate(template)
       .map((line) => line.bill_item_name)
       .join(', '),

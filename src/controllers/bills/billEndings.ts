@@ -49,7 +49,7 @@ export function postBill(inProgress: BillInProgress, { confirmedDuplicate = fals
 }
 
 function openTestOutput(path?: string): void {
-  if (path?.trim()) window.open(utils.url.sortLink(config.REST_SERVER_LOCATION, path), '_blank', 'noopener');
+  if (path?.trim()) utils.url.openApart(utils.url.sortLink(config.REST_SERVER_LOCATION, path));
 }
 
 function askAboutDuplicate(): void {

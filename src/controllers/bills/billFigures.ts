@@ -1,5 +1,7 @@
 /** What a stored bill comes to, what is still owed on it and how old that debt is. Amounts in, amounts out. */
+
 import type { ResponseLine } from '../../models/claims/lines';
+import { sumOf } from '../../models/groups';
 import { type Amount, fromCents, inCents, roundToCents } from '../../utils/Calculate';
 import { isDeletedLine, type StoredBill } from './storedBill';
 
@@ -10,13 +12,13 @@ export type Figures = Record<Side | 'total' | 'paid' | 'journalled', number>;
 
 type Figured = Pick<StoredBill, 'bill_bill' | 'bill_claim'>;
 
-function sumOf<L extends { bill_item_active?: boolean }>(lines: readonly L[], centsOf: (line: L) => number): number {
-  return fromCents(lines.reduce((cents, line) => cents + (isDeletedLine(line) ? 0 : centsOf(line)), 0));
+function amountOf<L extends { bill_item_active?: boolean }>(lines: readonly L[], centsOf: (line: L) => number): number {
+  return fromCents(sumOf(lines, (line) => (isDeletedLine(line) ? 0 : centsOf(line))));
 }
 
 /** What the lines owe. One that is overpaid takes nothing off the others. */
 export function owedOn<L extends { bill_item_active?: boolean }>(lines: readonly L[], shareOf: (line: L) => Amount) {
-  return sumOf(lines, (line) => Math.max(0, inCents(shareOf(line))));
+  return amountOf(lines, (line) => Math.max(0, inCents(shareOf(line))));
 }
 
 export const owedOnResponse = (lines: readonly ResponseLine[]): Record<Side, number> => ({
@@ -45,7 +47,7 @@ export function figuresOf({ bill_bill: bill, bill_claim: claim }: Figured): Figu
   return {
     total: roundToCents(claim.Gross_amount),
     ...(lines.length ? owedOnResponse(lines) : summarised),
-    paid: sumOf(lines, (line) => inCents(line.bill_item_era_total) + inCents(line.bill_item_pay_total)),
-    journalled: sumOf(lines, (line) => inCents(line.bill_item_journal_total)),
+    paid: amountOf(lines, (line) => inCents(line.bill_item_era_total) + inCents(line.bill_item_pay_total)),
+    journalled: amountOf(lines, (line) => inCents(line.bill_item_journal_total)),
   };
 }

@@ -1,18 +1,17 @@
 /** What stands above a stored bill's lines, on the screen and on paper. */
 
 import { withoutLocation } from '../../models/accounts/reference';
-import { escapeText, isTrue, shownIf } from '../../utils';
-import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
+import { escapeText, shownIf } from '../../utils';
+import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
+import { shownFromOne } from '../../utils/money/texts';
 import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { Header } from './billInProgress';
 import { coloured } from './billRow';
+import { courseOf } from './header';
 import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
 
 const bracketed = (text?: string) => (text ? `( ${text} )` : '');
-
-/** Amounts under one rand are left out. */
-const shownFromOne = (amount: Amount) => shownIf(Math.trunc(toNumber(amount)));
 
 /** One of the practice's doctors shows by name, and one that was typed in as it was typed. */
 export function attendingDoctor({ bill_meta_att_doc: doctor }: Header = {}): string {
@@ -36,11 +35,11 @@ function amounts({ bill_bill: own = {} }: StoredBill) {
 
 function visit({ bill_meta: header, bill_bill: own }: StoredBill) {
   const doctor = attendingDoctor(header);
-  const course = isTrue(header?.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
+
   return {
     tmp_bill_timestamp: setFriendly(header?.bill_meta_dos || own?.bill_timestamp),
     tmp_att_doc: doctor && `%stringz_bill_attdoc% : ${doctor}`,
-    tmp_bill_isacute: header ? course : '',
+    tmp_bill_isacute: header ? courseOf(header) : '',
     tmp_bill_showacute: shownIf(header),
     tmp_bill_meta_pos: bracketed(header?.bill_meta_pos),
   };

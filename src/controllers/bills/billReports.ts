@@ -5,6 +5,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { Controller, controller, drawList, drawTotals, fill } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
+import { diagnosisCodes } from '../codes/codeTexts';
 import type { Side } from './billFigures';
 import {
   describeAgeTotals,
@@ -43,7 +44,7 @@ function linesMarkup(bill: ListedBill, { innerListItem, vat }: ReportOptions): s
     );
     return controller('ResponseItemsList').getViewListOutput(diagnosed, ...layout);
   }
-  const codes = diagnoses.map((diagnosis) => diagnosis.diagnosis_code).join(', ');
+  const codes = diagnosisCodes(diagnoses);
   const diagnosed = lines.map((line) =>
     String(line.bill_item_diagnosis ?? '') ? line : { ...line, bill_item_diagnosis: codes },
   );

@@ -4,6 +4,7 @@ import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
+import { sumOf } from '../../models/groups';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
 import { escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
 import {
@@ -14,6 +15,7 @@ import {
   percentChange,
 } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
+import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
 import { type Figures, figuresOf, less, type Side } from './billFigures';
@@ -209,9 +211,8 @@ export function describeBill<B extends ListedBill>(bill: B, index = 0, options: 
 export function describeBillTotals(bills: readonly ListedBill[], vat?: Amount): Record<string, string | number> {
   const rows = bills.map((bill) => describeBill(bill));
   const { tmp_total_amount, ...sums } = utils.calculate.calculateBillTotals(rows, vat);
-  const paid = bills.reduce((sum, bill) => sum + figuresOf(bill).paid, 0);
-  const texts = Object.entries({ ...sums, tmp_total_pay_total: paid }).map(([name, sum]) => [name, money(sum)]);
-  return { tmp_total_amount, ...Object.fromEntries(texts) };
+  const paid = sumOf(bills, (bill) => figuresOf(bill).paid);
+  return { tmp_total_amount, ...moneyTexts({ ...sums, tmp_total_pay_total: paid }) };
 }
 
 export function describeAgeTotals(bills: readonly ListedBill[], side: Side): Record<string, string> {

@@ -1,7 +1,7 @@
 /** The rules of a bill's header. Data in, data out. */
 
 import type { Data, Id } from '../../models';
-import { isSameId, utils } from '../../utils';
+import { isSameId, isTrue, utils } from '../../utils';
 import type { BillData, Header } from './billInProgress';
 
 const PLACES = ['rooms', 'hosp', 'clinic'] as const;
@@ -63,3 +63,7 @@ export function preselectedLocation(
     : withId(accountsId);
   return own ?? withId(currentId);
 }
+
+/** The key of "Acute" or "Chronic", for a bill that is stored. */
+export const courseOf = ({ bill_meta_is_acute }: Header): string =>
+  isTrue(bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';

@@ -1,9 +1,11 @@
 /** What the item list's layouts bind: a line with its display fields. */
-import { type DiagnosisRow, materialCode } from '../../models/codes/records';
+import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
+import { materialCode } from '../codes/codeTexts';
 import { auditRows } from './auditEntries';
 import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
 import { isDeletedLine } from './storedBill';
@@ -66,7 +68,7 @@ function names(line: Line) {
   };
 }
 
-function diagnosisCodes(line: Line, { diagnosis, skipMultiDiag }: DisplayOptions): string[] {
+function codesFor(line: Line, { diagnosis, skipMultiDiag }: DisplayOptions): string[] {
   const own = line.bill_item_diagnosis;
   // A stored line may come with its codes spelt out. An id says nothing without the bill's diagnoses.
   if (typeof own === 'string' && /[a-z]/i.test(own)) return own.split(/, */).filter(Boolean);
@@ -76,7 +78,7 @@ function diagnosisCodes(line: Line, { diagnosis, skipMultiDiag }: DisplayOptions
 }
 
 function diagnoses(line: Line, options: DisplayOptions) {
-  const codes = diagnosisCodes(line, options);
+  const codes = codesFor(line, options);
   const escaped = codes.map(escapeText).join('<br>');
   return {
     tmp_bill_item_diagnosis: codes.join(', '),
@@ -85,7 +87,7 @@ function diagnoses(line: Line, options: DisplayOptions) {
   };
 }
 
-function amounts(line: Line, { vat, payJol }: DisplayOptions) {
+function amounts(line: Line, options: DisplayOptions) {
   const { bill_item_total: total, bill_item_pay_total: paid, bill_item_journal_total: journal } = line;
   const received = toNumber(paid) + toNumber(journal);
   return {
@@ -98,13 +100,19 @@ function amounts(line: Line, { vat, payJol }: DisplayOptions) {
     tmp_bill_item_pay_total: moneyIfAny(paid),
     tmp_bill_item_journal_total: moneyIfAny(journal),
     tmp_bill_item_pay_total_combined: paid || journal ? money(received) : BLANK,
+    ...ledgerFields(total, received, options),
+  };
+}
+
+/** What reports bind of a line, be it a bill's or a claim's. `received` is what was paid and journalled on it. */
+export function ledgerFields(total: Amount, received: number, { vat, payJol }: Pick<DisplayOptions, 'vat' | 'payJol'>) {
+  return {
     tmp_bill_item_vat: vat ? money(percentChange(total, vat, false, true)) : '',
     tmp_bill_item_sub_total: vat ? money(percentChange(total, vat)) : '',
     tmp_bill_item_debit: money(payJol ? 0 : total),
     tmp_bill_item_credit: money(payJol ? total : received),
     tmp_bill_item_credit_zero: money(payJol ? total : 0),
-    // In cents first, or a settled line could show "R-0.00".
-    tmp_bill_item_balance: money(payJol ? 0 : utils.calculate.roundToCents(toNumber(total) - received)),
+    tmp_bill_item_balance: money(payJol ? 0 : toNumber(total) - received),
   };
 }
 
@@ -131,8 +139,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
 
 /** The money texts of a stored bill's totals row. A deleted line counts in none. */
 export function describeTotals(lines: readonly Line[]): Record<string, string> {
-  const totals = Object.entries(utils.calculate.calculateBillItemTotals(lines.filter((line) => !isDeletedLine(line))));
-  return Object.fromEntries(totals.map(([name, amount]) => [name, money(amount)]));
+  return moneyTexts(utils.calculate.calculateBillItemTotals(lines.filter((line) => !isDeletedLine(line))));
 }
 
 /** The totals row of a bill in capture, over priced lines. */

@@ -1,6 +1,8 @@
 /** The lines of a bill in capture: their prices, their totals and every change to them. Nothing is changed in place. */
+
 import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
+import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
 
 export type Line = Data<'BillItem'>;
@@ -19,7 +21,6 @@ export type LinedBill = Pick<Data<'BillNew'>, keyof BillLines | 'bill_new_type' 
 export type Pricing = 'full' | 'row';
 
 const PRIVATE_TYPE_ID = 2;
-const MATERIAL_CODE_LENGTH = 8;
 
 export function isPrivateBill(bill: Pick<LinedBill, 'bill_new_type'>): boolean {
   return Number(bill.bill_new_type?.bill_type_id) === PRIVATE_TYPE_ID;
@@ -38,8 +39,7 @@ export function convertCtxToBillItem(record: object, prefix?: string): Line {
 /** The line's own type, else what its instruction and its code suggest. */
 export function getBillItemType(line: Line): string {
   if (line.bill_item_type && line.bill_item_type !== 'bill_item') return line.bill_item_type;
-  if (line.bill_item_instruction?.trim()) return 'medicine';
-  return (line.bill_item_code?.trim().length ?? 0) >= MATERIAL_CODE_LENGTH ? 'material' : 'procedure';
+  return likelyFamily(line.bill_item_instruction, line.bill_item_code);
 }
 
 export const familyOf = (line: Line): Family => FAMILIES.find((name) => name === getBillItemType(line)) ?? 'procedure';

@@ -120,8 +120,7 @@ export abstract class WizardPage extends Controller {
     if (!this.opened) return;
     const { el, inProgress } = this.opened;
     const { bill } = inProgress;
-    // Drawing writes onto the rows.
-    const diagnoses = structuredClone(bill.bill_new_diagnosis ?? []);
+    const diagnoses = bill.bill_new_diagnosis;
     controller('DiagnosisList').setViewListDisabled(this.part(el, 'diagnosis'), diagnoses, false, (error, diagnosis) =>
       this.handleDoSelectDiagnosisItemUi(error, diagnosis),
     );

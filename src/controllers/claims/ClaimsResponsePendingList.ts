@@ -1,9 +1,8 @@
 import type { Callback, Rec } from '../../models';
 import type { PendingClaim } from '../../models/claims/tracker';
 import { find, findAll, toggle } from '../../toolkit';
-import { Controller, draw, drawList, fill, utils } from '../../utils';
+import { Controller, draw, drawList, fill, stripe, utils } from '../../utils';
 import { views } from '../../views';
-import { stripe } from '../practice/adminList';
 import { blockAnswer } from '../reports/chartBlock';
 import { describePendingClaim } from './pendingClaims';
 

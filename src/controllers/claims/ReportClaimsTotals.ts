@@ -4,8 +4,8 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, Store, underOverlay, utils } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { colorsHex } from '../../utils/Colors';
+import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
-import { setPrintRegion } from '../reports/reportRun';
 import { drawSummary, figuresAnswer } from './trackerBlock';
 import { totalsOfDays } from './trackerFigures';
 

@@ -3,8 +3,8 @@ import type { ByDayAndType } from '../../models/claims/tracker';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, underOverlay } from '../../utils';
 import { colorsCss, colorsHex } from '../../utils/Colors';
+import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
-import { setPrintRegion } from '../reports/reportRun';
 import { drawSummary, figuresAnswer } from './trackerBlock';
 import { claimsByType, typeLabel } from './trackerFigures';
 

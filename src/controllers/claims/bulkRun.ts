@@ -7,6 +7,7 @@ import { Controller, controller, drawList, Store, utils, wording } from '../../u
 import { DUPLICATE_REQUEST } from '../../utils/Store';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
+import { diagnosisCodes } from '../codes/codeTexts';
 
 const SPACING_MS = 300;
 
@@ -34,7 +35,7 @@ function lineOf({ bill, reference }: Sending): object {
     tmp_bill_meta_dos: utils.datetime.setFriendly(bill.bill_meta?.bill_meta_dos),
     tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid),
     tmp_person: fullNameOf(bill.bill_person),
-    tmp_diagnosis: bill.bill_diagnosis?.map(({ diagnosis_code }) => diagnosis_code).join(', '),
+    tmp_diagnosis: diagnosisCodes(bill.bill_diagnosis),
     tmp_ref: reference,
   };
 }

@@ -2,10 +2,11 @@
 
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import { escapeText, fill, isTrue, Store, shownIf, utils } from '../../utils';
+import { escapeText, fill, Store, shownIf, utils } from '../../utils';
 import { type Amount, inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { attendingDoctor } from '../bills/billHeading';
+import { courseOf } from '../bills/header';
 import { responseTotals } from './responseLines';
 
 export type ClaimData = Data<'Claims'>;
@@ -54,7 +55,7 @@ function totalsOf(claim: ClaimData) {
 /** A new object, which binding may change. */
 export function describeClaim(claim: ClaimData) {
   const header = claim.bill_meta;
-  const course = isTrue(header?.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';
+
   return {
     ...Store.Claims(Store.sterilize('Claims', claim)),
     ...totalsOf(claim),
@@ -65,7 +66,7 @@ export function describeClaim(claim: ClaimData) {
     tmp_claim_status_type_description: statusOf(claim),
     tmp_claim_status_color: claim.claim_status_type_description?.includes('Rej') ? 'color-yellow' : 'color-grey',
     tmp_bill_meta_pos: header?.bill_meta_pos ? `( ${header.bill_meta_pos} )` : '',
-    tmp_bill_isacute: header ? course : '',
+    tmp_bill_isacute: header ? courseOf(header) : '',
     tmp_bill_showacute: shownIf(header),
     tmp_claims_date_of_service: utils.datetime.setFriendly(claim.date_of_service),
     tmp_account_uuid: accountRefOf(claim),

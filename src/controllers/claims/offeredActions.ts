@@ -1,7 +1,9 @@
 /** Which actions a claim or a bill allows. Data in, data out. */
+
 import { config } from '../../config';
 import { utils } from '../../utils';
 import { type Amount, inCents } from '../../utils/Calculate';
+import { isAccountInactive, isInactive } from '../accounts/composite';
 import { isSchemeBill, type StoredBill } from '../bills/storedBill';
 import type { ClaimData } from './claimDisplay';
 
@@ -23,8 +25,7 @@ export function hoursFromNow(timestamp: string | undefined): number {
 }
 
 const isActive = ({ bill_person: person, bill_account: account }: ClaimData | StoredBill) =>
-  person?.person_status?.person_status_name !== 'inactive' &&
-  account?.account_status?.account_status_name !== 'inactive';
+  !isInactive(person) && !isAccountInactive(account ?? {});
 
 function commonOffers(record: ClaimData | StoredBill, isOwed: boolean): Offers {
   const status = Number(record.bill_status?.bill_status_id);

@@ -2,22 +2,18 @@
 
 import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf, utils } from '../../utils';
-import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
+import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
-import { titled } from '../bills/lineDisplay';
+import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay';
 import { isDeletedLine } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
 /** One without a capture time may bring the date to show for it. */
 export type ListedResponseLine = ResponseLine & { tmp_bill_item_dos?: string };
 
-export interface ResponseOptions {
-  /** A rate in per cent. */
-  vat?: Amount;
-  /** The line belongs to a statement's payment, journal or remittance, and so is a credit. */
-  payJol?: boolean;
-}
+export type ResponseOptions = Pick<DisplayOptions, 'vat' | 'payJol'>;
 
 const FEWEST_CODES_THAT_SCROLL = 3;
 
@@ -50,13 +46,11 @@ function diagnoses(line: ResponseLine) {
   };
 }
 
-function amounts(line: ResponseLine, { vat, payJol }: ResponseOptions) {
+function amounts(line: ResponseLine, options: ResponseOptions) {
   const gross = toNumber(line.gross_amount);
   const paid = toNumber(line.bill_item_pay_total) + toNumber(line.EraAmount);
   const credit = paid + toNumber(line.bill_item_journal_total);
   return {
-    tmp_bill_item_vat: vat ? money(percentChange(gross, vat, false, true)) : '',
-    tmp_bill_item_sub_total: vat ? money(percentChange(gross, vat)) : '',
     tmp_response_items_gross_amount: money(gross),
     tmp_bill_item_total: money(gross),
     tmp_response_items_claimed_amount: money(line.Claimed_amount),
@@ -67,10 +61,7 @@ function amounts(line: ResponseLine, { vat, payJol }: ResponseOptions) {
     tmp_bill_item_pay_total: money(paid),
     tmp_bill_item_pay_total_combined: moneyIfAny(paid),
     tmp_bill_item_journal_total: moneyIfAny(line.bill_item_journal_total),
-    tmp_bill_item_debit: money(payJol ? 0 : gross),
-    tmp_bill_item_credit: money(payJol ? gross : credit),
-    tmp_bill_item_credit_zero: money(payJol ? gross : 0),
-    tmp_bill_item_balance: money(payJol ? 0 : gross - credit),
+    ...ledgerFields(gross, credit, options),
   };
 }
 
@@ -105,5 +96,5 @@ export function responseTotals(lines: readonly ResponseLine[] | null | undefined
 
 /** The money texts of a totals row. */
 export function describeResponseTotals(lines: readonly ResponseLine[] | null | undefined): Record<string, string> {
-  return Object.fromEntries(Object.entries(responseTotals(lines)).map(([name, amount]) => [name, money(amount)]));
+  return moneyTexts(responseTotals(lines));
 }

@@ -1,13 +1,14 @@
 /** The sums behind the tracker's summaries and its pie. */
+
 import type { ByDayAndType, ClaimsOfDay, LiableOfType } from '../../models/claims/tracker';
+import { sumOf } from '../../models/groups';
 import { inCents, toNumber } from '../../utils/Calculate';
 
 export function totalsOfDays(days: readonly ClaimsOfDay[]) {
-  const sum = (figureOf: (day: ClaimsOfDay) => number) => days.reduce((total, day) => total + figureOf(day), 0);
   return {
-    claims: sum((day) => toNumber(day.report_claims_totals_total)),
-    schemeCents: sum((day) => inCents(day.report_claims_totals_medical_aid_liable)),
-    patientCents: sum((day) => inCents(day.report_claims_totals_patient_liable)),
+    claims: sumOf(days, (day) => toNumber(day.report_claims_totals_total)),
+    schemeCents: sumOf(days, (day) => inCents(day.report_claims_totals_medical_aid_liable)),
+    patientCents: sumOf(days, (day) => inCents(day.report_claims_totals_patient_liable)),
   };
 }
 

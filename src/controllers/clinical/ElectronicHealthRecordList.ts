@@ -3,6 +3,7 @@ import { type Entry, idOfEntry } from '../../models/clinical/healthRecord';
 import { findAll, markCurrent } from '../../toolkit';
 import { Controller, draw, isSameId, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
+import { diagnosisCodes } from '../codes/codeTexts';
 import { answerRow, drawTable } from '../core/choices';
 
 interface Options {
@@ -13,12 +14,11 @@ interface Options {
 }
 
 function displayOf(entry: Entry, position: number): object {
-  const codes = entry.electronic_health_record_diagnosis?.map(({ diagnosis_code }) => diagnosis_code);
   const day = entry.electronic_health_record_meta?.electronic_health_record_meta_dos;
   return {
     tmp_electronic_health_record_array_index: position,
     tmp_electronic_health_record_timestamp: utils.datetime.setFriendlyMcDob(day),
-    tmp_electronic_health_record_diagnosis: codes?.join(', '),
+    tmp_electronic_health_record_diagnosis: diagnosisCodes(entry.electronic_health_record_diagnosis),
   };
 }
 

@@ -112,13 +112,8 @@ export class ScriptItemList extends Controller {
 
   private setViewDiagnosisSelect(cell: HTMLElement, position: number, diagnoses: Diagnoses): void {
     const chosen = this.editing?.rows[position]?.script_item_diagnosis;
-    // Drawing writes onto the rows.
-    controller('DiagnosisList').setViewSelect(
-      cell,
-      structuredClone(diagnoses),
-      'script_item_diagnosis',
-      chosen,
-      (_, id) => this.change(position, { script_item_diagnosis: id === 'Default' ? undefined : id }),
+    controller('DiagnosisList').setViewSelect(cell, diagnoses, 'script_item_diagnosis', chosen, (_, id) =>
+      this.change(position, { script_item_diagnosis: id === 'Default' ? undefined : id }),
     );
     find(cell, 'select').ariaLabel = wording('%stringz_diagnosis_diagnosis%');
   }

@@ -23,11 +23,7 @@ export class ScriptNewAccount extends Controller {
     cb?.();
 
     controller('ScriptMeta').handleSetViewSelect({ el: this.part('scriptmeta') });
-    // Drawing writes onto the rows.
-    controller('DiagnosisList').setViewListDisabled(
-      this.part('diagnosis'),
-      structuredClone(scriptNew.script_new_diagnosis),
-    );
+    controller('DiagnosisList').setViewListDisabled(this.part('diagnosis'), scriptNew.script_new_diagnosis);
     this.setViewItems();
     showUntilStored(inProgress, this.part('btn-publish'));
     inProgress.lockOnceSent(this.part('scriptmeta'), this.part('invoiceitem'));

@@ -17,8 +17,7 @@ export class EntryForm {
   ) {}
 
   setViewSummary(): void {
-    // Drawing writes onto the rows.
-    const diagnoses = structuredClone(this.entry.electronic_health_record_diagnosis);
+    const diagnoses = this.entry.electronic_health_record_diagnosis;
     controller('DiagnosisList').setViewListDisabledHorizontalMin(this.part('icd'), diagnoses);
     this.setViewInputs(true);
   }

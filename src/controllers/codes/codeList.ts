@@ -50,7 +50,7 @@ export function priceText(amount: Amount, { scriptZero }: PriceDisplay = {}): st
 
 const rowsIn = (el: Element) => findAll(el, 'li:not(.row-heading)');
 
-/** The layouts that all code families share. Drawing prices the caller's rows and writes display fields onto them. */
+/** The layouts that all code families share. Drawing prices the caller's rows, and changes nothing else of them. */
 export abstract class CodeList<F extends Family, Row extends object> extends Controller {
   protected abstract readonly family: F;
 
@@ -107,13 +107,13 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
   }
 
   protected drawRows(el: Element, drawing: Drawing<Row>, cb?: Callback<Row> | TableCallback<Row> | null): void {
-    const rows = this.decorateAll(drawing.rows, drawing);
+    const rows = drawing.rows ?? [];
     const item = fill(drawing.item, {
       function: drawing.click ?? '',
       'function-remove': `${this.rowHandler}Action`,
       [`${this.prefix}-remove`]: views.Image.iconRemovePng,
     });
-    drawList(el, { ...drawing, rows, item });
+    drawList(el, { ...drawing, rows: this.describeAll(rows, drawing), item });
     el.querySelector('ul')?.classList.add('code-list', `code-list-${this.prefix}`);
     if (!cb) return;
     const drawn = rowsIn(el).slice(-rows.length);
@@ -122,14 +122,12 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
     });
   }
 
-  private decorateAll(rows: Rows<Row>, display: PriceDisplay): Row[] {
-    const icon = listIcon(views.Image[`${this.prefix}Icon`]);
-    return (rows ?? []).map((row, index) =>
-      Object.assign(row, this.decorate(row, display), {
-        [`tmp_${this.prefix}_array_index`]: index,
-        tmp_svg_location: icon,
-      }),
-    );
+  private describeAll(rows: readonly Row[], display: PriceDisplay): object[] {
+    const tmp_svg_location = listIcon(views.Image[`${this.prefix}Icon`]);
+    return rows.map((row, index) => {
+      const fields = this.decorate(row, display);
+      return { ...row, ...fields, [`tmp_${this.prefix}_array_index`]: index, tmp_svg_location };
+    });
   }
 
   private get prefix(): Lowercase<Family> {

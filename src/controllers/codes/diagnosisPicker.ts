@@ -59,9 +59,8 @@ export class DiagnosisPicker {
   choose(diagnoses: readonly DiagnosisRow[]): void {
     const { el, outputEl = find(el, '#diagnosisnew-list'), outputList = 'setViewListDisabled' } = this.options;
     this.chosen = diagnoses;
-    // Drawing writes onto the rows.
-    const shown = diagnoses.map((row) => ({ ...row }));
-    controller('DiagnosisList')[outputList](outputEl, shown, false, (_error, row) => row && this.offerRemoval(row));
+
+    controller('DiagnosisList')[outputList](outputEl, diagnoses, false, (_error, row) => row && this.offerRemoval(row));
     this.cb(null, [...diagnoses]);
   }
 

@@ -3,6 +3,7 @@
 import type { Data } from '../../models';
 import { minuteOfDay } from '../../models/calendar/times';
 import type { ProcedureRow } from '../../models/codes/records';
+import { sumOf } from '../../models/groups';
 import { readDecimal, Store, utils } from '../../utils';
 import { sortOutRounding, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
@@ -81,7 +82,7 @@ export function addedLine(row: ProcedureRow, own: Modifiers): Line {
 /** The line of 0004 is worth as much as the lines beside it. */
 export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
   // A line that another modifier has just added has no value until it is priced.
-  const sum = others.reduce((total, line) => total + toNumber(priceLine(line, false).bill_item_value), 0);
+  const sum = sumOf(others, (line) => toNumber(priceLine(line, false).bill_item_value));
   return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sortOutRounding(sum) };
 }
 

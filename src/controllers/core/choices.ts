@@ -8,6 +8,7 @@ import { find, resolveTarget, setSelect, type Target } from '../../toolkit';
 import {
   type Action,
   bindDataToListUi,
+  controller,
   draw,
   drawList,
   escapeText,
@@ -160,4 +161,11 @@ export function drawTable<Row>(
 export function answerRow(position: string, control: Element): void {
   const table = control.closest('ul');
   if (table) listeners.get(table)?.(position);
+}
+
+/** The error console passes over a time-out, and a select that is not there must not look like one without choices. */
+export function noteFailureIn(host: HTMLElement): OnMissing {
+  return (reason) => {
+    if (reason === 'failed') controller('Loading').setViewFailure(host);
+  };
 }

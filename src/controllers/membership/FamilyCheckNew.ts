@@ -49,7 +49,7 @@ export class FamilyCheckNew extends Controller {
     const onSubmitted = (submitted: Check | null) => {
       if (!el.isConnected) return;
       const testOutput = submitted?.family_check_new_test?.trim();
-      if (testOutput) window.open(utils.url.sortLink(config.REST_SERVER_LOCATION, testOutput), '_blank', 'noopener');
+      if (testOutput) utils.url.openApart(utils.url.sortLink(config.REST_SERVER_LOCATION, testOutput));
       else if (submitted?.family_check_new_res_uuid) {
         const whenDue = underOverlay(() => el.isConnected && cb(null, submitted));
         setTimeout(() => whenDue(null, null), RESULT_DELAY_MS);

@@ -5,9 +5,11 @@
 
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
+import { sumOf } from '../../models/groups';
 import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
 import { isSameId, readDecimal, Store, utils } from '../../utils';
+import { changeTypeBasic } from '../../utils/Obj';
 import type { Side } from '../bills/billFigures';
 
 export type { PayLine, Side };
@@ -39,8 +41,7 @@ const EXCEEDS_FUNDS = '%stringz_validation_exceedavailablefunds%';
 
 /** The item's charged total stays behind, so the line starts without an amount. */
 export function convertBillItemToPayItem({ bill_item_total: _charged, ...item }: StoredLine): PayLine {
-  const members = Object.entries(item).map(([name, value]) => [name.replace('bill', 'pay'), value]);
-  return { ...Object.fromEntries(members), pay_item_total_journal: '' };
+  return { ...changeTypeBasic(item, {}, 'bill', 'pay'), pay_item_total_journal: '' };
 }
 
 export const linesOf = (answer: Data<'BillItemList'> | null): PayLine[] =>
@@ -57,7 +58,7 @@ export const hasJournal = (line: PayLine) => inCents(line.pay_item_total_journal
 export const hasAmount = (line: PayLine) => inCents(line.pay_item_total) > 0 || hasJournal(line);
 
 /** Journal amounts beside a payment do not count. */
-export const allocatedCents = (lines: Lines) => lines.reduce((sum, line) => sum + inCents(line.pay_item_total), 0);
+export const allocatedCents = (lines: Lines) => sumOf(lines, (line) => inCents(line.pay_item_total));
 
 export const isFullyAllocated = (payment: Data<'PayNew'>) => inCents(payment.pay_new_pay?.pay_unallocated) === 0;
 

@@ -5,6 +5,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { JournalRow } from '../../models/payments/stored';
 import { Store, utils } from '../../utils';
 import { fromCents } from '../../utils/Calculate';
+import { changeTypeBasic } from '../../utils/Obj';
 import { allocatedCents, type Lines } from './allocation';
 
 type Request = Data<'JournalAdd'>;
@@ -20,7 +21,7 @@ export function metaOf({ journal_type_description, journal_type_other_descriptio
 export function withLines(request: Request, lines: Lines): Request {
   const rows = lines.map((line) => {
     const filled = Object.entries(Store.PayItem(line)).filter(([, value]) => (value ?? '') !== '');
-    return Object.fromEntries(filled.map(([name, value]) => [name.replace('pay', 'journal'), value]));
+    return changeTypeBasic(Object.fromEntries(filled), {}, 'pay', 'journal');
   });
   const journal = Store.Journal({ journal_total: fromCents(allocatedCents(lines)) });
   return { ...request, journal_add_journal: journal, journal_add_allocate: rows };

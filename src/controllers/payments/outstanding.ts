@@ -1,5 +1,7 @@
 /** What a payment may be set against: whose share, of which claim or account, up to which day. */
+
 import type { Data } from '../../models';
+import { sumOf } from '../../models/groups';
 import { inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
 import { figuresOf } from '../bills/billFigures';
@@ -53,5 +55,5 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
 
 /** What the side owes on the bills. A credit on one counts against the others. */
 export function outstandingCents(bills: readonly Data<'Bill'>[], side: Side): number {
-  return bills.reduce((sum, bill) => sum + inCents(figuresOf(bill)[side]), 0);
+  return sumOf(bills, (bill) => inCents(figuresOf(bill)[side]));
 }

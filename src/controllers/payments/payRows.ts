@@ -1,10 +1,12 @@
 /** What lists and the payment screen bind of a payment. Nothing here changes what it is given. */
+
 import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { PayDraft } from '../../models/payments/records';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { escapeText, shownIf, utils } from '../../utils';
-import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
+import { sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
+import { shownFromOne } from '../../utils/money/texts';
 import { views } from '../../views';
 
 export const isDraft = (row: LoggedPay) => !!row.pay_new_cache_uuid;
@@ -66,7 +68,7 @@ export function describePayHeader({ pay_pay: amounts, pay_type: type, pay_medica
   const { pay_scheme_liable: toScheme, pay_patient_liable: toPatient } = amounts ?? {};
   const isScheme = Number(type?.pay_type_id) === 1;
   const key = type?.pay_type_stringz_key ?? '';
-  const shownFromOne = (amount: Amount) => shownIf(Math.trunc(toNumber(amount)));
+
   return {
     pay_uuid: amounts?.pay_uuid,
     tmp_pay_timestamp: utils.datetime.setFriendly(amounts?.pay_timestamp),

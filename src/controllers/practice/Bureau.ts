@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import { Controller, draw, fill } from '../../utils';
+import { Controller, draw, fill, utils } from '../../utils';
 import { views } from '../../views';
 
 /** Tells the clients of the bureau about its camera app. */
@@ -11,6 +11,6 @@ export class Bureau extends Controller {
 
   /** The store's page gets no hold on this one. The browser itself brings the new window to the front. */
   handleDoOpenBureauCameraAppUi(): void {
-    window.open(config.BUREAU_APP_LOCATION, '_blank', 'noopener');
+    utils.url.openApart(config.BUREAU_APP_LOCATION);
   }
 }

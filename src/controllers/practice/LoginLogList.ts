@@ -1,8 +1,8 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToListUi, draw, Store, utils, wrapped } from '../../utils';
+import { bindDataToListUi, draw, Store, stripe, utils, wrapped } from '../../utils';
 import { views } from '../../views';
-import { AdminList, stripe } from './adminList';
+import { AdminList } from './adminList';
 
 type Login = NonNullable<Data<'LoginLogList'>['login_log_list_results']>[number];
 

@@ -1,7 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, drawList, escapeText, everyPage, Store, underOverlay, utils } from '../../utils';
+import { Controller, drawList, escapeText, everyPage, Store, stripe, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
-import { stripe } from './adminList';
 
 type Page = Rec<'PracticeBandwidthList'>;
 type Usage = NonNullable<Data<'PracticeBandwidthList'>['practice_bandwidth_list_result']>[number];

@@ -1,29 +1,17 @@
 import { type Data, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, newController, orReport, Store, underOverlay } from '../../utils';
+import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
 import type { BankDetailAction, BankDetailFormCallback } from './BankDetailNew';
 
 type Details = Data<'BankDetail'>;
 
 const addition = (details: Details) =>
-  Store.BankDetailNew({
-    bank_detail_new_account_name: details.bank_detail_account_name,
-    bank_detail_new_account_number: details.bank_detail_account_number,
-    bank_detail_new_bank_name: details.bank_detail_bank_name,
-    bank_detail_new_branch_code: details.bank_detail_branch_code,
-    bank_detail_new_branch_name: details.bank_detail_branch_name,
-  });
+  Store.BankDetailNew(changeTypeBasic(details, {}, 'bank_detail', 'bank_detail_new'));
 
 const change = (details: Details) =>
-  Store.BankDetailEdit({
-    bank_detail_edit_id: details.bank_detail_id,
-    bank_detail_edit_account_name: details.bank_detail_account_name,
-    bank_detail_edit_account_number: details.bank_detail_account_number,
-    bank_detail_edit_bank_name: details.bank_detail_bank_name,
-    bank_detail_edit_branch_code: details.bank_detail_branch_code,
-    bank_detail_edit_branch_name: details.bank_detail_branch_name,
-  });
+  Store.BankDetailEdit(changeTypeBasic(details, {}, 'bank_detail', 'bank_detail_edit'));
 
 const deletion = (details: Details) =>
   Store.BankDetailEdit({ bank_detail_edit_id: details.bank_detail_id, bank_detail_edit_active: 'false' });

@@ -1,10 +1,8 @@
 /** What the lists that span all practices have in common. */
-import type { Callback } from '../../models';
-import { Controller, drawPage, everyPage, type Paging, utils } from '../../utils';
-import type { adminList } from '../../views/practice/adminList';
 
-/** Every second row is grey. */
-export const stripe = (position: number) => (position % 2 ? 'color-grey' : '');
+import type { Callback } from '../../models';
+import { Controller, drawPage, everyPage, type Paging, stripe, utils } from '../../utils';
+import type { adminList } from '../../views/practice/adminList';
 
 /** A list that shows all there is, each page sorted by itself and put below the pages before it. */
 export abstract class AdminList<Row extends object> extends Controller {

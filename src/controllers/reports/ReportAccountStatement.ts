@@ -3,7 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
 import { controller, getDataFromUi, Store, shownIf } from '../../utils';
-import { moneyOfCents as money } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/Calculate';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
@@ -30,13 +30,13 @@ function describeTotals(rows: readonly Transaction[]) {
   const totals = {
     amount_bill: counts.claims,
     amount_pay: counts.payments,
-    scheme_liable: money(cents.schemeOwes),
-    patient_liable: money(cents.patientOwes),
-    liable: money(cents.schemeOwes + cents.patientOwes),
-    scheme_liable_pay: money(cents.schemePaid),
-    patient_liable_pay: money(cents.patientPaid),
-    journal: money(cents.journalled),
-    liable_pay: money(cents.schemePaid + cents.patientPaid + cents.journalled),
+    scheme_liable: moneyOfCents(cents.schemeOwes),
+    patient_liable: moneyOfCents(cents.patientOwes),
+    liable: moneyOfCents(cents.schemeOwes + cents.patientOwes),
+    scheme_liable_pay: moneyOfCents(cents.schemePaid),
+    patient_liable_pay: moneyOfCents(cents.patientPaid),
+    journal: moneyOfCents(cents.journalled),
+    liable_pay: moneyOfCents(cents.schemePaid + cents.patientPaid + cents.journalled),
   };
   return Object.fromEntries(
     Object.entries(totals).map(([name, value]) => [`tmp_report_account_statement_total_${name}`, value]),

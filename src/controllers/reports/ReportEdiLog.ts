@@ -1,8 +1,8 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
-import { setPrintRegion } from './reportRun';
 import { headingOf } from './reportScreen';
 
 /** The rows that the EDI log hands over, on paper. It has no form and asks the server nothing. */

@@ -2,10 +2,10 @@ import type { Callback, Data, Rec } from '../../models';
 import { FinancialAmounts } from '../../models/reports/books';
 import { bindDataToUi, controller, fill, getDataFromUi, Store, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange } from '../../utils/Calculate';
+import { setPrintRegion } from '../../utils/Print';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
-import { setPrintRegion } from './reportRun';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Status = Data<'ReportFinancialStatus'>;

@@ -2,10 +2,10 @@ import type { Callback, Data, Rec } from '../../models';
 import type { PrintedScript } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
 import { Controller, controller, Store, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
 import { describeScript } from '../clinical/scriptDraft';
 import { describePatient, drawPaper, paperAnswer } from './paper';
-import { setPrintRegion } from './reportRun';
 
 function fieldsOf(script: PrintedScript): object {
   const { script_account_dependent: person, script_medical_dependent: member, script_medical_scheme } = script;

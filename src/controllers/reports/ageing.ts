@@ -1,7 +1,7 @@
 /** Who owes how much since when: the rows and sums of the two age reports. Data in, data out. */
 
 import { withoutLocation } from '../../models/accounts/reference';
-import { groupsOf } from '../../models/groups';
+import { groupsOf, sumOf } from '../../models/groups';
 import { type AgedCents, type Debt, sumByAge } from '../../models/money/ageBuckets';
 import { inCents } from '../../utils/Calculate';
 import { captalizeFirstLetter } from '../../utils/Stringz';
@@ -29,8 +29,7 @@ export const sortClaims = (bills: readonly StoredBill[]): StoredBill[] =>
 
 /** The number of debts, so that a bill with two debtors counts twice, and their sums. */
 export function sortTotals({ patient = [], scheme = [] }: Partial<Debtors>) {
-  const sum = (bills: readonly StoredBill[], side: Side) =>
-    bills.reduce((cents, bill) => cents + debtOf(bill, side).cents, 0);
+  const sum = (bills: readonly StoredBill[], side: Side) => sumOf(bills, (bill) => debtOf(bill, side).cents);
   return {
     count: patient.length + scheme.length,
     cents: { patient: sum(patient, 'patient'), scheme: sum(scheme, 'scheme') },

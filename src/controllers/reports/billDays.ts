@@ -1,5 +1,6 @@
 /** The days of the transactions and of the audit trail, and their sums. Data in, data out. */
 
+import { sumOf } from '../../models/groups';
 import type { ReportBill } from '../../models/reports/rows';
 import { fromCents, inCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
@@ -32,7 +33,7 @@ export function byInitial(bills: readonly ReportBill[]): ReportBill[] {
 /** Amounts: what was billed, and what is still owed of it. */
 export function sortTotals(bills: readonly ReportBill[]) {
   const figures = bills.map(figuresOf);
-  const cents = (name: keyof Figures) => figures.reduce((sum, own) => sum + inCents(own[name]), 0);
+  const cents = (name: keyof Figures) => sumOf(figures, (own) => inCents(own[name]));
   const [scheme, patient] = [cents('scheme'), cents('patient')];
   return {
     billed: fromCents(cents('total')),

@@ -4,6 +4,7 @@ import type { Data } from '../../models';
 import type { StatementBill } from '../../models/reports/papers';
 import { controller, isTrue, utils } from '../../utils';
 import type { Header } from '../bills/billInProgress';
+import { courseOf } from '../bills/header';
 import { numberOf, type StoredBill } from '../bills/storedBill';
 import { claimNumberOf } from '../claims/claimDisplay';
 import type { SessionEmployer } from '../shell/Session';
@@ -56,7 +57,7 @@ export function describeVisit(header: Header = {}, received?: string) {
     tmp_report_preauth: header.bill_meta_pre_auth,
     tmp_report_inrooms: placeOfTreatment(header),
     tmp_report_pos: header.bill_meta_pos,
-    tmp_report_isacute: isTrue(header.bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%',
+    tmp_report_isacute: courseOf(header),
     tmp_report_labref: header.bill_meta_lab_ref,
     tmp_report_refdoc: header.bill_meta_ref_doc,
   };

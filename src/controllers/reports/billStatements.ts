@@ -1,12 +1,13 @@
 /** The road of a bill's statement and of a claim's: its options, then the statement in a dialog, printed at once. */
+
 import type { Data } from '../../models';
 import type { StatementBill } from '../../models/reports/papers';
 import { find } from '../../toolkit';
 import { Controller, controller, fill, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
 import { describeInjury, letterheadOf } from './billDetails';
 import { drawPaper, type Paper } from './paper';
-import { setPrintRegion } from './reportRun';
 import { emailStatement } from './statementMail';
 
 export interface StatementPaper extends Pick<Paper, 'fields' | 'phones' | 'bankDetail'> {

@@ -4,6 +4,7 @@ import type { Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { calculateBillTotals, calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { isSchemeBill } from '../bills/storedBill';
 
 /** The lists of a day, each with the switch that asks for it. */
 export const KIND_SWITCHES = {
@@ -26,7 +27,7 @@ export function keyOf(row: Transaction): string {
 }
 
 export function kindOf(row: Transaction): Kind {
-  if (row.bill_id) return Number(row.bill_type?.bill_type_id) === 1 ? 'claims' : 'privateBills';
+  if (row.bill_id) return isSchemeBill(row) ? 'claims' : 'privateBills';
   if (row.pay_id) return row.pay_medical_scheme ? 'schemePayments' : 'privatePayments';
   return 'remittances';
 }

@@ -1,11 +1,12 @@
 /** What the tabs of the practice performance screen share. */
+
 import type { Callback } from '../../models';
 import { RANKS_IN_BLOCK } from '../../models/reports/performance';
 import { find } from '../../toolkit';
 import { controller, underOverlay, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import { blockAnswer, drawLegend } from './chartBlock';
 import type { Stages } from './performanceFigures';
-import { setPrintRegion } from './reportRun';
 
 const { colorPieBlue, colorPieOrange, colorPieGrey } = utils.colors;
 

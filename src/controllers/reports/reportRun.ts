@@ -1,7 +1,9 @@
 /** One run of a report, from its first row to the paper. */
+
 import type { Callback } from '../../models';
 import { find, hide, show } from '../../toolkit';
 import { controller, draw, fill, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 
 /** Up to so many rows every answer is drawn. Beyond them only each doubling is, which keeps a run linear. */
 const ALWAYS_DRAWN_ROWS = 100;
@@ -13,13 +15,6 @@ export interface Patience {
   forWholeRun?: boolean;
   /** The run goes on out of sight once its preview has been replaced, and prints. Only a log-out ends it. */
   outlastsScreen?: boolean;
-}
-
-/** Makes the markup the content of the print region, which it answers. Without any, it empties the region. */
-export function setPrintRegion(markup = ''): HTMLElement {
-  const region = find(document, '#print');
-  region.innerHTML = markup;
-  return region;
 }
 
 /**

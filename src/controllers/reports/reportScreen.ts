@@ -1,10 +1,12 @@
 /** What every report with a form of criteria has in common. */
+
 import type { Callback, Id } from '../../models';
 import { find } from '../../toolkit';
 import { bindDataToUi, Controller, controller, copyOf, draw, latest, underOverlay, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
+import { setPrintRegion } from '../../utils/Print';
 import type { SessionEmployer } from '../shell/Session';
-import { ReportRun, setPrintRegion } from './reportRun';
+import { ReportRun } from './reportRun';
 
 /** For whom a report is drawn up. Without a doctor that is the whole practice. */
 export interface Subject {

@@ -1,8 +1,8 @@
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
 import { Controller, controller, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import { drawPaper, type Paper } from './paper';
-import { setPrintRegion } from './reportRun';
 
 /** The sick note of a bill or of a claim. It is printed without being shown. */
 export abstract class SickNote extends Controller {

@@ -1,13 +1,14 @@
 /** The invoice and the quotation: papers of a bill that is not stored, and so has no number yet. */
+
 import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
 import { controller, Store, utils } from '../../utils';
+import { setPrintRegion } from '../../utils/Print';
 import type { BillData } from '../bills/billInProgress';
 import { atScriptZero } from '../bills/lineDisplay';
 import { convertBillNewToBill, type StoredBill } from '../bills/storedBill';
 import { datedLines, describeBillPatient, describeVisit, letterheadOf, TBA } from './billDetails';
 import { drawPaper, paperAnswer } from './paper';
-import { setPrintRegion } from './reportRun';
 
 /** A priced bill in progress as its papers take it. */
 export function billOnPaper(billNew: BillData): StoredBill {
