@@ -74,14 +74,14 @@ function layoutFaults(): string[] {
   const pieces = [
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
   ]
-    .filter(
-      (el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .action-bar, .alert-fullscreen, #debug'),
-    )
+    .filter((el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
+  // What stays in view at the window's foot lies over the rest by design.
+  const layerOf = (el: Element) => el.closest('.action-bar, #billinfo .row-totals');
   pieces.forEach(({ el, box, name }, i) => {
     const scrolls = el.closest('#menu-qov-sub-items, .scrolls');
     if (!scrolls && (box.left < 0 || box.right > scroller.clientWidth)) faults.push(`${name} is cut off`);
-    for (const other of pieces.slice(i + 1)) {
+    for (const other of pieces.slice(i + 1).filter((it) => layerOf(it.el) === layerOf(el))) {
       const across = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left);
       const down = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top);
       if (across > 1 && down > 1 && !el.contains(other.el)) faults.push(`${name} overlaps ${other.name}`);

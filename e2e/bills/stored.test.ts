@@ -86,10 +86,10 @@ test('a private bill is opened from its result', async ({ page }) => {
   await expect(total(page)).toHaveText('R540.00');
   await expectFitsEveryWidth(page);
   await expect(page.locator('#bill-controls button:visible')).toHaveText([
-    'Go Back',
     'Statement',
     'Sick Note',
     'Delete',
+    'Go Back',
   ]);
   await press(page, 'Delete');
   await press(page, 'Go Back');

@@ -83,7 +83,6 @@ walk('the settings', 'admin', [
 
 walk('the accounts', 'admin', [
   ['edition dashboard', home],
-  ['alert', fill('#memo_memo', 'The lift is out of order.'), press('Update')],
   ['search', openPatients],
   ['nobody found', type('Last Name', 'Nobody'), enter],
   ['found', type('Last Name', 'Sithole'), enter],
@@ -91,7 +90,8 @@ walk('the accounts', 'admin', [
   ['details', account('Themba Ndlovu')],
   ['bills', press('23 Bills')],
   ['removal', press('Go Back'), press('Remove Account')],
-  ['dependants', close, menu('Dependants')],
+  ['alert', close, press('Update Account'), (page) => page.locator('#alert-content').waitFor()],
+  ['dependants', menu('Dependants')],
   ['person options', press('Options For Ayanda Ndlovu')],
   ['history', close, menu('History')],
   ['family check', menu('Family Check')],

@@ -12,13 +12,13 @@ export const Bill = {
     <div class="stack">
       <div id="bill-screen"></div>
       <div id="bill-controls" class="controls">
-        ${goBackButton('Bill.handleGoBack')}
         ${claimButtons('bill', {
           resubmit: 'Bill.handleDoResubmitUi',
           statement: 'Bill.handleDoPrintUi',
           sicknote: 'Bill.handleDoPrintSickNoteUi',
           delete: 'Bill.handleDoDeleteUi',
         })}
+        ${goBackButton('Bill.handleGoBack')}
       </div>
     </div>`,
   wrapper: '<div id="bill-wrapper" class="stack">%bill-content%</div>',

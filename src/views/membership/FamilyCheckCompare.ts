@@ -11,10 +11,10 @@ export const FamilyCheckCompare = {
     <div id="familycheckcompare-controls" class="stack">
       ${formFoot(
         'familycheckcompare-validation',
+        control('%stringz_familycheck_publishchanges%', '%stringz_btn_publish%', 'handleDoPublishChangesUi', 'primary'),
         control('%stringz_familycheck_updatedependent%', '%stringz_btn_update%', 'handleDoUpdatePatientUi'),
         control('%stringz_familycheck_importdependent%', '%stringz_btn_import%', 'handleDoImportPatientUi'),
         control('%stringz_familycheck_revertallchanges%', '%stringz_btn_revert%', 'handleDoRevertChangesUi'),
-        control('%stringz_familycheck_publishchanges%', '%stringz_btn_publish%', 'handleDoPublishChangesUi', 'primary'),
       )}
     </div>
     <h2>%stringz_familycheck_familycheckfounddependents%</h2>
