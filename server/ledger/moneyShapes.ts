@@ -110,9 +110,9 @@ export function paymentOf(db: Database, documentId: number, billIds?: number[]):
   };
 }
 
-/** With `billIds`, only its part on those bills. */
-export function journalOf(db: Database, documentId: number, billIds?: number[]): JournalRow {
-  const { document, bills, entries, lines } = settledBy(db, documentId, billIds);
+/** A journal is always on one bill. */
+export function journalOf(db: Database, documentId: number): JournalRow {
+  const { document, bills, entries, lines } = settledBy(db, documentId);
   const [bill] = bills;
   return {
     journal_id: documentId,

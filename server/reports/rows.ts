@@ -50,10 +50,7 @@ function billsTouched({ db, practiceId }: Caller, { kind, uuid, scope }: Key): T
 
 const idsOf = (bills: Touched[]) => bills.map((bill) => bill.bill_id);
 
-/**
- * A remittance has a row for each account. So that every journal row is of one bill, one that came with a payment and
- * spans several has a row for each, told apart by their `journal_id`.
- */
+/** A remittance has a row for each account. */
 export function rowsOf(caller: Caller, key: Key, options: RowOptions = {}): Transaction[] {
   const { db } = caller;
   const bills = billsTouched(caller, key);
@@ -63,8 +60,7 @@ export function rowsOf(caller: Caller, key: Key, options: RowOptions = {}): Tran
   const rows: Record<Key['kind'], () => Transaction[]> = {
     bill: () => [reportBillOf(db, readBill(db, first.bill_id), options)],
     payment: () => [withoutJournal(paymentOf(db, documentId, idsOf(bills)))],
-    journal: () =>
-      idsOf(bills).map((billId) => ({ ...journalOf(db, documentId, [billId]), journal_id: `${documentId}-${billId}` })),
+    journal: () => [journalOf(db, documentId)],
     remittance: () =>
       [...new Set(bills.map((bill) => bill.account_id))].map((accountId) =>
         remittanceOf(db, documentId, idsOf(bills.filter((bill) => bill.account_id === accountId))),

@@ -43,6 +43,11 @@ export async function furnish(db: Database, admin: TestClient, role: DemoRole) {
     status: newest('schedule_statuses'),
   };
 
+  const namesake = await admin.post('PatientNew', {
+    patient_new_account: { account_uuid: 'SAME' },
+    patient_new_account_dependent: [accountRow(child('Dineo'))],
+  });
+
   /** Of a main member and a dependant, at the scheme with this habit. */
   async function addAccount(code: string, habit: string) {
     const people = ['Ann', 'Bea'].map((name) => child(name, { person_last_name: `Tau ${code} ${role}` }));
@@ -129,6 +134,8 @@ export async function furnish(db: Database, admin: TestClient, role: DemoRole) {
     /** The cover of `dependent`, who has no bills. */
     cover: newest('scheme_dependents'),
     memberNumber: `I${role}`,
+    /** Every practice has an account of this one's reference, with the same patient. */
+    namesakeId: namesake.patient_new_id,
     /** An account without bills. */
     idleAccount: idle.account,
     /** A processed claim on which nothing is booked. */

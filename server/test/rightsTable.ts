@@ -153,6 +153,7 @@ export const rightsTable: Row[] = [
   post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: { account_id: p.accountId }, patient_edit_pos_id: p.location, patient_edit_practice_contact_id: p.doctor })),
   post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: { account_uuid: p.account }, patient_edit_account_dependent: [accountRow(named(p.person))], patient_edit_medical_dependent: [schemeRow(named(p.dependent), '07')] })),
   post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: { account_uuid: p.idleAccount }, patient_edit_medical_scheme_new: sound.membershipOf(p.memberNumber) })),
+  post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: { account_id: p.namesakeId } })),
   post('AccountStatusNew', edition('AccountStatusNew DO'), (p) => ({ account_status_new_account_uuid: p.idleAccount, account_status_new_status: 'inactive' })),
   post('AccountStatusNew', edition('AccountStatusNew DO', 'app_permission_is_qov_admin'), (p) => ({ account_status_new_account_uuid: p.idleAccount, account_status_new_status: 'reactive' })),
   post('AccountRemoveNew', edition('AccountRemoveNew DO'), (p) => ({ account_remove_new_account_uuid: p.idleAccount })),
