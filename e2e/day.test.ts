@@ -1,8 +1,9 @@
 /** One family, from the front desk to the books, on a client that is deployed apart from its two servers. */
+
 import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 import { openAccount } from './accounts/steps';
-import { dialog, press, totalsOf } from './bills/steps';
+import { totalsOf } from './bills/steps';
 import { act, openCalendar } from './calendar/steps';
 import { logRows, openEdiLog } from './claims/steps';
 import { ACCOUNT, CHILD, carryOut, chooseLocation, openClaim, REFERRAL, writes } from './daySteps';
@@ -10,7 +11,7 @@ import { test } from './deployment';
 import { expect } from './fixtures';
 import { factOf, printed } from './reports/paperSteps';
 import { generate, openReport } from './reports/reportSteps';
-import { logIn, logOut } from './steps';
+import { dialog, logIn, logOut, press } from './steps';
 
 // Fynbos Complete pays 97 % of the private price, and a medicine sells at its cost and 30 %.
 const EXCISION = 'R460.94'; // 475.20 x 0.97

@@ -1,12 +1,13 @@
 /** The writes of one day with one family, in their order. Each begins on the screen where the one before has ended. */
+
 import type { Locator, Page } from '@playwright/test';
 import { expectDetailsLoaded, openAccount, openPatients } from './accounts/steps';
-import { addCode, addDiagnosis, dialog, expectCaptureLoaded, goHome, lineOf, press } from './bills/steps';
+import { addCode, addDiagnosis, expectCaptureLoaded, lineOf } from './bills/steps';
 import { act, cellAt, confirmTimes, openCalendar, pickPatient } from './calendar/steps';
 import { logRows, openEdiLog } from './claims/steps';
 import { expect } from './fixtures';
 import { gridRows, pickAccount, shown } from './payments/captureSteps';
-import { choose } from './steps';
+import { choose, dialog, goHome, press } from './steps';
 
 export interface Write {
   /** Goes to the screen and fills it in. Gives the button that sends it. */

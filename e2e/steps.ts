@@ -1,5 +1,5 @@
 /** What a user does in many tests, and what tests need of the page. */
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { addToPage } from '../scripts/addToPage';
 import { fromRoot } from '../scripts/root';
 import type { DemoRole } from '../server/seed/logins';
@@ -88,4 +88,45 @@ function layoutFaults(): string[] {
     }
   });
   return faults;
+}
+
+export const press = (page: Page, name: string): Promise<void> =>
+  page.getByRole('button', { name, exact: true }).last().click();
+
+export const dialog = (page: Page): Locator => page.locator('dialog:not([inert])');
+
+/** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */
+export async function posted(page: Page, type: string, action: () => Promise<void>): Promise<Record<string, string>> {
+  const answered = page.waitForResponse(
+    (it) => it.request().method() === 'POST' && new URL(it.url()).pathname === `/api/${type}`,
+  );
+  await action();
+  return Object.fromEntries(new URLSearchParams((await answered).request().postData() ?? ''));
+}
+
+/** Goes home, and from the top dashboard into the edition's, until the element shows. */
+export async function climbTo(page: Page, wanted: Locator): Promise<void> {
+  while (!(await wanted.isVisible())) {
+    await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
+  }
+}
+
+/** Opens a screen of the edition's menu, from anywhere. */
+export async function openScreen(page: Page, title: string): Promise<void> {
+  const entry = page.locator('.menu-item:visible').getByText(title, { exact: true });
+  await climbTo(page, entry);
+  await entry.click();
+}
+
+/** To the edition's dashboard, which is drawn anew even if it was on show. */
+export async function goHome(page: Page): Promise<void> {
+  await openScreen(page, 'Patients');
+  await choose(page, 'Home');
+}
+
+export const patientSelect = (page: Page): Locator => page.locator('select#medical_scheme_dependent');
+
+export async function choosePatient(page: Page, firstName: string): Promise<void> {
+  const select = patientSelect(page);
+  await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });
 }

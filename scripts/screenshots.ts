@@ -1,11 +1,12 @@
 /** `npm run screenshots`: takes the README's pictures anew, on the demonstration practice. */
+
 import { mkdir } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
-import { addDiagnosis, addLine, choosePatient, openCapture, totalsOf } from '../e2e/bills/steps';
+import { addDiagnosis, addLine, openCapture, totalsOf } from '../e2e/bills/steps';
 import { openCalendar } from '../e2e/calendar/steps';
 import { expect } from '../e2e/fixtures';
-import { logIn } from '../e2e/steps';
+import { choosePatient, logIn } from '../e2e/steps';
 import { fromRoot } from './root';
 import { onStage, type Stage } from './stage';
 

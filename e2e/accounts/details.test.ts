@@ -1,11 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, tabStorage, watchRequests } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, press, tabStorage, watchRequests } from '../steps';
 import { expectDetailsLoaded, openAccount, openPatients, searchPatients } from './steps';
 
 const TWINS_BORN = `${new Date().getFullYear() - 5}-03-09`;
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const chooseLocation = (page: Page) => page.locator('#userbar-meta-location select').selectOption('Brooklyn Rooms');
 const openedAccount = async (page: Page) => JSON.parse((await tabStorage(page)).Account ?? 'null');
 

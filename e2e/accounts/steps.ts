@@ -1,17 +1,13 @@
 /** What a user does to reach an account. */
+
 import type { Page } from '@playwright/test';
 import { expect } from '../fixtures';
-import { choose } from '../steps';
+import { choose, openScreen } from '../steps';
 
 /** From any screen, as the edition's dashboard leads there. */
 export async function openPatients(page: Page): Promise<void> {
-  const entry = page.locator('.menu-item:visible').getByText('Patients', { exact: true });
-  if (await page.locator('#patient-wrapper').isVisible()) return choose(page, 'Search');
-  while (!(await entry.isVisible())) {
-    if (await page.locator('#dashboard-welcome').isVisible()) await choose(page, 'Vorla Zephra Online');
-    else await choose(page, 'Home');
-  }
-  await entry.click();
+  if (await page.locator('#patient-wrapper').isVisible()) await choose(page, 'Search');
+  else await openScreen(page, 'Patients');
 }
 
 export async function searchPatients(page: Page, fullName: string): Promise<void> {

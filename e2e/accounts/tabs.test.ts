@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import { readTextMessages } from '../../server/test/outbox';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, press, watchRequests } from '../steps';
 import { openAccount } from './steps';
 
 const MARKUP = '<b>Bold</b> & <img src=x>';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const rowsOf = (page: Page, list: string) => page.locator(`${list} .row:not(.row-heading):visible`);
 
 test.beforeEach(({ page }) => logIn(page));

@@ -1,21 +1,17 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
 import {
-  addDiagnosis,
-  addLine,
-  attentionCount,
+  choose,
   choosePatient,
-  chosenIn,
-  dayOf,
   dialog,
+  expectFitsEveryWidth,
   goHome,
-  lineOf,
-  openCapture,
+  logIn,
   posted,
   press,
-  totalsOf,
-} from './steps';
+  watchRequests,
+} from '../steps';
+import { addDiagnosis, addLine, attentionCount, chosenIn, dayOf, lineOf, openCapture, totalsOf } from './steps';
 
 async function captureVisit(page: Page, patient: string, diagnosis = 'J06.9'): Promise<void> {
   await openCapture(page, patient);

@@ -1,18 +1,14 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, logIn, type Scope, watchRequests } from '../steps';
+import { choose, choosePatient, dialog, goHome, logIn, press, type Scope, watchRequests } from '../steps';
 import {
   addDiagnosis,
   addLine,
   attentionCount,
-  choosePatient,
   chosenIn,
   dayOf,
-  dialog,
   expectCaptureLoaded,
-  goHome,
   openCapture,
-  press,
   totalsOf,
 } from './steps';
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { expectFitsEveryWidth, logIn } from '../steps';
-import { addDiagnosis, addLine, dialog, lineOf, openCapture, posted, press, totalsOf } from './steps';
+import { dialog, expectFitsEveryWidth, logIn, posted, press } from '../steps';
+import { addDiagnosis, addLine, lineOf, openCapture, totalsOf } from './steps';
 
 const owed = (page: Page) => page.locator('#billinfo-invoiceitem .bill-item-patient');
 const switchOn = (page: Page, name: string) => dialog(page).getByRole('switch', { name }).check();

@@ -1,13 +1,9 @@
 /** What a user does to capture a bill. */
+
 import type { Locator, Page } from '@playwright/test';
-import { openAccount, openPatients } from '../accounts/steps';
+import { openAccount } from '../accounts/steps';
 import { expect } from '../fixtures';
-import { choose } from '../steps';
-
-export const press = (page: Page, name: string): Promise<void> =>
-  page.getByRole('button', { name, exact: true }).last().click();
-
-export const dialog = (page: Page): Locator => page.locator('dialog:not([inert])');
+import { press } from '../steps';
 
 export const lineOf = (page: Page, text: string): Locator =>
   page.locator('#billinfo-invoiceitem .bill-item', { hasText: text });
@@ -31,11 +27,6 @@ export async function openCapture(page: Page, fullName: string): Promise<void> {
 export async function openWizard(page: Page, patient: string): Promise<void> {
   await openCapture(page, patient);
   await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
-}
-
-export async function choosePatient(page: Page, firstName: string): Promise<void> {
-  const select = page.locator('#billinfo-patientedit select');
-  await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });
 }
 
 export async function addDiagnosis(page: Page, code: string): Promise<void> {
@@ -67,26 +58,11 @@ export async function addCode(
   if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();
 }
 
-/** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */
-export async function posted(page: Page, type: string, action: () => Promise<void>): Promise<Record<string, string>> {
-  const answered = page.waitForResponse(
-    (it) => it.request().method() === 'POST' && new URL(it.url()).pathname === `/api/${type}`,
-  );
-  await action();
-  return Object.fromEntries(new URLSearchParams((await answered).request().postData() ?? ''));
-}
-
 /** The local calendar day, so many days from today. */
 export function dayOf(days: number): string {
   const date = new Date();
   date.setDate(date.getDate() + days);
   return date.toLocaleDateString('sv');
-}
-
-/** To the edition's dashboard. */
-export async function goHome(page: Page): Promise<void> {
-  await openPatients(page);
-  await choose(page, 'Home');
 }
 
 /** What a line of the edition's dashboard counts. */

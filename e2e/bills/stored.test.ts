@@ -2,21 +2,8 @@ import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { openAccount } from '../accounts/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import {
-  addDiagnosis,
-  addLine,
-  choosePatient,
-  chosenIn,
-  dayOf,
-  dialog,
-  expectCaptureLoaded,
-  lineOf,
-  openCapture,
-  openWizard,
-  posted,
-  press,
-} from './steps';
+import { choose, choosePatient, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
+import { addDiagnosis, addLine, chosenIn, dayOf, expectCaptureLoaded, lineOf, openCapture, openWizard } from './steps';
 
 const rows = (page: Page) => page.locator('.bill-row:visible');
 const rowOf = (page: Page, number: number) => rows(page).filter({ has: page.getByText(`${number}`, { exact: true }) });

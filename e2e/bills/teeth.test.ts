@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
-import { expectFitsEveryWidth, logIn } from '../steps';
-import { addDiagnosis, addLine, dialog, lineOf, openCapture, posted, press, totalsOf } from './steps';
+import { dialog, expectFitsEveryWidth, logIn, posted, press } from '../steps';
+import { addDiagnosis, addLine, lineOf, openCapture, totalsOf } from './steps';
 
 test('a filling is billed for each tooth chosen, and is posted with its teeth', async ({ page }) => {
   await logIn(page, 'otherPractice');

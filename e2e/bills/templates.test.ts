@@ -1,17 +1,6 @@
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import {
-  addDiagnosis,
-  addLine,
-  choosePatient,
-  chosenIn,
-  dialog,
-  lineOf,
-  openCapture,
-  posted,
-  press,
-  totalsOf,
-} from './steps';
+import { choose, choosePatient, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
+import { addDiagnosis, addLine, chosenIn, lineOf, openCapture, totalsOf } from './steps';
 
 const NAME = 'Flu <b>visit</b> & "co"';
 const SAVED = 'Template Has Been Saved And Is Available To Re-use.';

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { addCode, dayOf, dialog, openWizard, posted, press } from './steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
+import { addCode, dayOf, openWizard } from './steps';
 
 test('a private bill gets its codes from their own screens, and is submitted with its header', async ({ page }) => {
   await logIn(page);

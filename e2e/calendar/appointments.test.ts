@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { TestClient } from '../../server/test/client';
-import { addCode, chosenIn, dayOf, dialog, posted, press } from '../bills/steps';
+import { addCode, chosenIn, dayOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
 import {
   act,
   book,

@@ -1,8 +1,8 @@
 /** What a receptionist does in the calendar. */
+
 import type { Locator, Page } from '@playwright/test';
-import { dialog, goHome, press } from '../bills/steps';
 import { expect } from '../fixtures';
-import { choose } from '../steps';
+import { choose, dialog, goHome, press } from '../steps';
 
 export const periodLabel = (page: Page): Locator => page.locator('#practicecalendar-datecontrols h2');
 

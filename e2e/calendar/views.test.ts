@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { bookDemo } from '../../server/calendar/demoCalendar';
-import { dayOf, dialog, press } from '../bills/steps';
+import { dayOf } from '../bills/steps';
 import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
-import { expectFitsEveryWidth, logIn } from '../steps';
+import { dialog, expectFitsEveryWidth, logIn, press } from '../steps';
 import { cellAt, expectLoaded, names, openCalendar, periodLabel, pickPatient, turn } from './steps';
 
 const [NEXT, PREVIOUS] = ['Click For Next', 'Click For Previous'];

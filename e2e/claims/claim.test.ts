@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { day } from '../../server/frame/clock';
-import { addDiagnosis, dialog, expectCaptureLoaded, press } from '../bills/steps';
+import { addDiagnosis, expectCaptureLoaded } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { expectFitsEveryWidth, logIn, tabStorage } from '../steps';
+import { dialog, expectFitsEveryWidth, logIn, press, tabStorage } from '../steps';
 import { openBill, pickBill } from './steps';
 
 const money = (cents: number) => `R${(cents / 100).toFixed(2)}`;

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { day, daysAgo } from '../../server/frame/clock';
-import { dialog, expectCaptureLoaded, press } from '../bills/steps';
+import { expectCaptureLoaded } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press } from '../steps';
 import { logRows, openEdiLog, openEditionDashboard, searchClaim } from './steps';
 
 const attentionLine = (page: Page, text: string) =>

@@ -1,15 +1,14 @@
 /** What a user does to reach the EDI log and a stored bill. */
+
 import type { Locator, Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import type { BillName } from '../../server/seed/bills';
 import { expect, type TestServer } from '../fixtures';
-import { choose } from '../steps';
+import { choose, climbTo } from '../steps';
 
 /** From any screen that has Home. */
 export async function openEditionDashboard(page: Page): Promise<void> {
-  while (!(await page.locator('#practicerequiresattention-notification').isVisible())) {
-    await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
-  }
+  await climbTo(page, page.locator('#practicerequiresattention-notification'));
 }
 
 export const logRows = (page: Page): Locator => page.locator('#edifilter-result .bill-row:visible');

@@ -1,9 +1,19 @@
 import type { Page } from '@playwright/test';
 import { expectDetailsLoaded, openAccount } from '../accounts/steps';
-import { addDiagnosis, dayOf, dialog, posted, press } from '../bills/steps';
+import { addDiagnosis, dayOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, logOut } from '../steps';
-import { choosePatient, dismissRefusal, patientSelect, pressByKeys, refuseOnce, tabTo } from './steps';
+import {
+  choose,
+  choosePatient,
+  dialog,
+  expectFitsEveryWidth,
+  logIn,
+  logOut,
+  patientSelect,
+  posted,
+  press,
+} from '../steps';
+import { dismissRefusal, pressByKeys, refuseOnce, tabTo } from './steps';
 
 const rows = (page: Page) => page.locator('#electronichealthrecord-list [data-click]');
 const entryArea = (page: Page) => page.locator('#electronichealthrecord-ehr');

@@ -1,10 +1,21 @@
 import type { Page } from '@playwright/test';
 import { expectDetailsLoaded, openAccount } from '../accounts/steps';
-import { addDiagnosis, dayOf, dialog, posted, press } from '../bills/steps';
+import { addDiagnosis, dayOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { expectFitForPaper, printed } from '../reports/paperSteps';
-import { choose, expectFitsEveryWidth, logIn, logOut, watchRequests } from '../steps';
-import { choosePatient, dismissRefusal, patientSelect, pressByKeys, refuseOnce, tabTo } from './steps';
+import {
+  choose,
+  choosePatient,
+  dialog,
+  expectFitsEveryWidth,
+  logIn,
+  logOut,
+  patientSelect,
+  posted,
+  press,
+  watchRequests,
+} from '../steps';
+import { dismissRefusal, pressByKeys, refuseOnce, tabTo } from './steps';
 
 const lines = (page: Page) => page.locator('#app .script-item');
 const history = (page: Page) => page.locator('#scripthistory [data-click]');

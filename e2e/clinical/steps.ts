@@ -2,13 +2,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '../fixtures';
 
-export const patientSelect = (page: Page): Locator => page.locator('select#medical_scheme_dependent');
-
-export async function choosePatient(page: Page, firstName: string): Promise<void> {
-  const select = patientSelect(page);
-  await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });
-}
-
 /** The server refuses the next request of the type. */
 export async function refuseOnce(page: Page, type: string): Promise<void> {
   await page.route(`**/api/${type}?*`, (route) => route.fulfill({ status: 422, body: 'Not now.' }), { times: 1 });

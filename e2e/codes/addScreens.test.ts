@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { dialog, press } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, type Scope } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press, type Scope } from '../steps';
 
 async function pick(page: Page, search: string): Promise<void> {
   await expect(page.locator('#search_criteria')).toBeFocused();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { addDiagnosis, addLine, dialog, lineOf, openCapture, press, totalsOf } from '../bills/steps';
+import { addDiagnosis, addLine, lineOf, openCapture, totalsOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press } from '../steps';
 
 const stored = (page: Page) => page.locator('#tarrifadjustmentmanage-listexisting [data-click]');
 

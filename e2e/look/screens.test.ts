@@ -1,4 +1,5 @@
 /** Every screen, tab and main dialog, also empty, loading and failed, and every paper. */
+
 import { seededBill } from '../../server/bills/demoBooks';
 import type { BillName } from '../../server/seed/bills';
 import { openAccount, openPatients } from '../accounts/steps';
@@ -8,7 +9,7 @@ import { openBill, openEditionDashboard } from '../claims/steps';
 import { demoLogins, demoPassword } from '../fixtures';
 import { pickClaim, shown } from '../payments/captureSteps';
 import { enterPeriod, generate, openReport } from '../reports/reportSteps';
-import { choose, type Scope, submitLogin } from '../steps';
+import { choose, dialog, press as pressButton, type Scope, submitLogin } from '../steps';
 import { answers, prints, type Step, type Stop, walk } from './walk';
 
 /** Makes a step of what other tests call with the page. */
@@ -19,7 +20,7 @@ const step =
     act(page, ...args);
 
 const menu = step(choose);
-const press = step(bills.press);
+const press = step(pressButton);
 const account = step(openAccount);
 const report = step(openReport);
 const period = step(enterPeriod);
@@ -149,7 +150,7 @@ walk('the wizard', 'admin', [
 
 walk('the family check', 'admin', [
   ['question', account('Themba Ndlovu', 'Family Check'), press('Submit Family Check')],
-  ['answer', press('Proceed'), (page) => bills.dialog(page).getByText('Dependants Found').waitFor()],
+  ['answer', press('Proceed'), (page) => dialog(page).getByText('Dependants Found').waitFor()],
   ['comparison', press('Proceed'), toggle('Choose Sibusiso Ndlovu'), press('Import Dependant')],
 ]);
 

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
 import { expect, type TestServer, test } from '../fixtures';
-import { expectFitsEveryWidth, logIn } from '../steps';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+import { expectFitsEveryWidth, logIn, press } from '../steps';
 
 /** Submits a check for the patient's account, and lets four seconds pass for the page and for the scheme. */
 async function check(page: Page, server: TestServer, patient: string): Promise<void> {

@@ -5,7 +5,7 @@ import type { BillName } from '../../server/seed/bills';
 import { withoutLocation } from '../../src/models/accounts/reference';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, type TestServer, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
 import {
   changeTotal,
   expectPaid,
@@ -14,7 +14,6 @@ import {
   openPayments,
   pickAccount,
   pickClaim,
-  press,
   shown,
 } from './captureSteps';
 

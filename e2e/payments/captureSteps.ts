@@ -1,12 +1,12 @@
 /** What a user does to take a payment. */
+
 import type { Page } from '@playwright/test';
+import { searchClaim } from '../claims/steps';
 import { expect } from '../fixtures';
-import { choose, logIn } from '../steps';
+import { choose, logIn, press } from '../steps';
 
 /** The form stays in the page, hidden, while its allocation shows. */
 export const shown = (page: Page, label: string) => page.getByLabel(label, { exact: true }).filter({ visible: true });
-
-export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
 export const gridRows = (page: Page) => page.locator('.pay-item');
 
@@ -46,7 +46,6 @@ export async function expectPaid(page: Page, total: string): Promise<void> {
 export async function openClaim(page: Page, number: number): Promise<void> {
   await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
   await choose(page, 'EDI Log', 'Search');
-  await page.locator('#edi_search_claim_number').fill(String(number));
-  await page.keyboard.press('Enter');
+  await searchClaim(page, number);
   await page.locator('#edisearch-result .row[data-click]').first().click();
 }

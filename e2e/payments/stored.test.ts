@@ -2,11 +2,10 @@ import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, watchRequests } from '../steps';
-import { gridRows, openClaim, openPayments, press } from './captureSteps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press, watchRequests } from '../steps';
+import { gridRows, openClaim, openPayments } from './captureSteps';
 
 const rand = (cents: number) => `R${sortOutRounding(fromCents(cents))}`;
-const dialog = (page: Page) => page.locator('dialog').last();
 
 async function search(page: Page, label: string, text: string): Promise<void> {
   await page.getByLabel(label).fill(text);

@@ -1,8 +1,5 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, type Scope } from '../steps';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
+import { choose, expectFitsEveryWidth, logIn, press, type Scope } from '../steps';
 
 test('a doctor is checked, listed, offered on the next screen and removed; the first one stays', async ({ page }) => {
   const rows = page.locator('#practicecontact-list .row:not(.row-heading)');

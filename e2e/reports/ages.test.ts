@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { expect, test } from '../fixtures';
-import { expectPaid, pickClaim, press, shown } from '../payments/captureSteps';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { expectPaid, pickClaim, shown } from '../payments/captureSteps';
+import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
 import { centsIn, enterPeriod, generate, openReport } from './reportSteps';
 

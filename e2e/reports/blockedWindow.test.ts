@@ -1,9 +1,9 @@
 import type { Page, Route } from '@playwright/test';
 import { launchOptions } from '../../scripts/chromium';
 import { openAccount } from '../accounts/steps';
-import { addLine, dialog, openCapture, press } from '../bills/steps';
+import { addLine, openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, logIn } from '../steps';
+import { choose, dialog, logIn, press } from '../steps';
 import { factOf, printed } from './paperSteps';
 import { generate } from './reportSteps';
 

@@ -3,9 +3,9 @@ import { submitBill } from '../../server/bills/submission';
 import { day, daysBefore } from '../../server/frame/clock';
 import { capturedBill } from '../../server/seed/capturedBill';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
-import { addDiagnosis, addLine, dialog, openCapture, posted, press } from '../bills/steps';
+import { addDiagnosis, addLine, openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, posted, press } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
 import { enterPeriod, generate, openReport } from './reportSteps';
 

@@ -1,16 +1,7 @@
 import type { Page } from '@playwright/test';
-import {
-  addDiagnosis,
-  addLine,
-  dialog,
-  expectCaptureLoaded,
-  lineOf,
-  openCapture,
-  press,
-  totalsOf,
-} from '../bills/steps';
+import { addDiagnosis, addLine, expectCaptureLoaded, lineOf, openCapture, totalsOf } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';
 import { enterPeriod, generate } from './reportSteps';
 

@@ -6,10 +6,9 @@ import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { readOutbox } from '../../server/test/outbox';
 import { inCents } from '../../src/models/money/rounding';
 import { openAccount } from '../accounts/steps';
-import { dialog, press } from '../bills/steps';
 import { expect, type TestServer, test } from '../fixtures';
 import { printToSheets } from '../pdf';
-import { expectFitsEveryWidth, logIn } from '../steps';
+import { dialog, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';
 
 async function openSeeded(page: Page, { db }: TestServer, fullName: string, name: BillName) {

@@ -3,8 +3,8 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { day } from '../../server/frame/clock';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { expect, test } from '../fixtures';
-import { expectPaid, pickClaim, press, shown } from '../payments/captureSteps';
-import { choose, expectFitsEveryWidth, logIn } from '../steps';
+import { expectPaid, pickClaim, shown } from '../payments/captureSteps';
+import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
 import { centsIn, enterPeriod, figureOf, generate, openReport } from './reportSteps';
 

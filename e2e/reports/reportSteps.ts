@@ -1,18 +1,13 @@
 /** What a user does to run a report, and what tests read off it. */
+
 import type { Locator, Page } from '@playwright/test';
 import { day, daysBefore } from '../../server/frame/clock';
-import { choose } from '../steps';
+import { choose, openScreen } from '../steps';
 
 /** From any screen: the form of the report with this title. */
 export async function openReport(page: Page, title: string): Promise<void> {
-  const entry = page.locator('.menu-item:visible').getByText('Reports', { exact: true });
   if (await page.locator('#report-search').count()) await choose(page, 'Search');
-  else {
-    while (!(await entry.isVisible())) {
-      await choose(page, (await page.locator('#dashboard-welcome').isVisible()) ? 'Vorla Zephra Online' : 'Home');
-    }
-    await entry.click();
-  }
+  else await openScreen(page, 'Reports');
   await page.locator('#reportsearch').getByText(title, { exact: true }).click();
 }
 
