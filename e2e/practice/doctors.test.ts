@@ -32,7 +32,7 @@ test('a doctor is checked, listed, offered on the next screen and removed; the f
 
   await page.reload();
   await choose(page, 'Settings', 'Doctors');
-  await press(page, 'Remove DR Zola Abara');
+  await press(page, 'Click To Remove DR Zola Abara');
   await press(page, 'Delete Item');
   await expect(rows).toHaveCount(3);
 });
