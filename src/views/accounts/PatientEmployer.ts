@@ -1,5 +1,5 @@
 export const PatientEmployer = {
   wrapper: '<div id="patientemployer-wrapper">%patientemployer-content%</div>',
   content:
-    '<div class="form-and-list"><div id="patientemployer-new" class="card"></div><div id="patientemployer-list"></div></div>',
+    '<div class="side-by-side"><div id="patientemployer-new" class="card"></div><div id="patientemployer-list"></div></div>',
 };

@@ -22,7 +22,7 @@ const formAdd = nameForm(
 );
 
 const listAndPreview = (name: string) => `
-  <div class="template-browser">
+  <div class="side-by-side">
     <div id="${name}-list"></div>
     <div id="${name}-preview" class="stack display-none"></div>
   </div>

@@ -101,7 +101,7 @@ export function listHost(id: string, none: string): string {
 }
 
 /** A sentence that stands out from what is around it. For failures there is `message`. */
-export function note(text: string, kind: 'info' | 'success' | 'warning' = 'info'): string {
+export function note(text: string, kind: 'info' | 'warning' = 'info'): string {
   return `<p class="note note-${kind}">${text}</p>`;
 }
 
