@@ -1,31 +1,7 @@
-import * as accounts from './accounts';
-import * as bills from './bills';
-import * as calendar from './calendar';
-import * as claims from './claims';
-import * as clinical from './clinical';
-import * as codes from './codes';
-import * as core from './core';
-import * as membership from './membership';
-import * as payments from './payments';
-import * as practice from './practice';
-import * as reports from './reports';
-import * as shell from './shell';
+import * as controllers from './all';
 
 /** Every controller class under its name. The entry hands them to the registry. */
-export const controllers = Object.freeze({
-  ...core,
-  ...shell,
-  ...practice,
-  ...reports,
-  ...accounts,
-  ...membership,
-  ...payments,
-  ...codes,
-  ...bills,
-  ...claims,
-  ...clinical,
-  ...calendar,
-});
+export { controllers };
 
 type Classes = typeof controllers;
 

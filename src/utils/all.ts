@@ -1,0 +1,16 @@
+export * as arrays from './Arrays';
+export * as cache from './Cache';
+export * as calculate from './Calculate';
+export * as colors from './Colors';
+export * as datetime from './Datetime';
+export * as error from './Error';
+export * as file from './File';
+export * as obj from './Obj';
+export * as print from './Print';
+export * as sort from './Sort';
+export { Store as store } from './Store';
+export * as stringz from './Stringz';
+export * as url from './Url';
+export * as uuid from './Uuid';
+export * as validation from './Validation';
+export * as viewmodel from './Viewmodel';
