@@ -10,11 +10,21 @@ import { clientSettings } from './settings';
 
 const sheets = ['build', 'build.port', 'build.small', 'build.print', 'build.large'];
 
+/** A template's indentation shows nowhere, and is a kilobyte of the gzipped script. */
+const unindentTemplates: rolldown.Plugin = {
+  name: 'unindent-templates',
+  transform: {
+    filter: { id: '**/src/views/**' },
+    handler: (code) => ({ code: code.replace(/^ +/gm, ''), map: null }),
+  },
+};
+
 /** Bundles a file of the client with all that it imports. */
 export const bundle = (input: string, settings: Settings, output: rolldown.OutputOptions) =>
   rolldown.build({
     input,
     cwd: fromRoot(),
+    plugins: [unindentTemplates],
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
     output: { format: 'iife', minify: true, ...output },
     write: Boolean(output.file),
