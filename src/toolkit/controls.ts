@@ -23,7 +23,7 @@ export function enhanceSelect(select: HTMLSelectElement): void {
 }
 
 /** After its options changed: a select whose choice is gone shows its first option rather than a blank. */
-export function refreshSelect(select: HTMLSelectElement, change: Change = {}): void {
+function refreshSelect(select: HTMLSelectElement, change: Change = {}): void {
   enhanceSelect(select);
   if (select.selectedIndex < 0) select.selectedIndex = 0;
   announce(select, change);

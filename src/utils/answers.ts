@@ -91,6 +91,14 @@ export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (e
   };
 }
 
+/** A failure goes to the error console. `cb` then hears of it too, as it does of an answer. */
+export function reported<T>(cb: Callback<T>): Callback<T> {
+  return (error, result) => {
+    if (error) setViewError(error);
+    cb(error, result);
+  };
+}
+
 export interface Paging<Answer, Row> {
   /** Sends the request for the page that skips `offset` rows. */
   request(offset: number, cb: Callback<Answer>): void;

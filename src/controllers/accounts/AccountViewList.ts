@@ -4,7 +4,7 @@ import { Controller, draw, drawList, orReport, utils, whileLoading } from '../..
 import { views } from '../../views';
 import { fullNameOf } from './people';
 
-export type AccountView = NonNullable<Data<'AccountViewList'>['account_view_list_result']>[number];
+type AccountView = NonNullable<Data<'AccountViewList'>['account_view_list_result']>[number];
 
 type PickCallback = (error: string | null, row: AccountView | null, action?: 'open', personId?: Id) => void;
 

@@ -47,8 +47,6 @@ export interface RowOptions {
   usePayDos?: boolean;
 }
 
-export type BillRow = ReturnType<typeof describeBill>;
-
 const BLANK = ' &nbsp;';
 
 export const coloured = (text: string, colour: string) => `<span class="${colour}">${text}</span>`;

@@ -13,7 +13,7 @@ export type ToothedLine = { [Prefix in 'bill' | 'pay' | 'journal' as `${Prefix}_
 export const teethOf = (entry: Entry) => TEETH.filter((tooth) => isTrue(entry[`dental_meta_tooth_${tooth}`]));
 export const surfacesOf = (entry: Entry) => SURFACES.filter((surface) => isTrue(entry[`dental_meta_${surface}`]));
 
-export function entriesOf(line: ToothedLine): Entry[] {
+function entriesOf(line: ToothedLine): Entry[] {
   const lists = [line.bill_item_dental_meta, line.pay_item_dental_meta, line.journal_item_dental_meta];
   return lists.find((list) => Array.isArray(list) && list.length) ?? [];
 }

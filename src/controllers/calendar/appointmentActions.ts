@@ -1,7 +1,9 @@
 /** Carries out what was chosen in an appointment's dialog. */
+
 import type { Data } from '../../models';
 import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
 import { controller, newController, onThisScreen, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { fullNameOf } from '../accounts/people';
 import { readDraft } from '../core/drafts';
 
 export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
@@ -22,7 +24,7 @@ function openAccount({ schedule_account: account, schedule_person: patient }: Ap
 
 function openBill(entry: Appointment): void {
   const { schedule_claim_cache_uuid: draftUuid, schedule_claim_bill_uuid: billUuid } = entry.schedule_claim || {};
-  const patient = controller('Person').getPersonFullName(entry.schedule_person);
+  const patient = fullNameOf(entry.schedule_person);
   if (draftUuid) resumeDraft(draftUuid);
   else if (billUuid) controller('Bill').handleDoOpenBill(billUuid);
   else newController('BillType').handleSetView({ patient }, (_, type) => startBill(entry, type));

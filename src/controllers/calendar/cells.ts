@@ -11,7 +11,7 @@ export interface Run {
 }
 
 const MINUTES_PER_CELL = 10;
-export const CELLS_PER_HOUR = 6;
+const CELLS_PER_HOUR = 6;
 const LAST_CELL = 24 * CELLS_PER_HOUR - 1;
 
 /** It ends on a minute 9, so that the next booking does not touch it. */

@@ -7,14 +7,14 @@ import { views } from '../../views';
 /** A number or a numeric text. Anything else is a gap, never 0. */
 type Value = number | string | null | undefined;
 
-export interface ChartData<Colours> {
+interface ChartData<Colours> {
   /** One for each point of the x axis, or for each slice. */
   labels: string[];
   datasets: ({ label?: string; data: readonly Value[] } & Colours)[];
 }
 
 /** Every chart fills its host. */
-export interface ChartOptions {
+interface ChartOptions {
   xGridLines?: boolean;
   xTicks?: { autoSkip?: boolean; minRotation?: number; maxRotation?: number };
   yTicks?: { min?: number; max?: number };

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, focusPlace, hide } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, orReport, Store, underOverlay, utils, wrapped } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, reported, Store, underOverlay, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { faultOf, type Merge, withImport, withUpdate } from './familyMerge';
 
@@ -56,11 +56,8 @@ export class FamilyCheckCompare extends Controller {
       family_check_edit_dependent: this.merge.existing,
       family_check_edit_family_check_id: familyCheckCompare.family_check_compare_family_check_id,
     });
-    const onAnswer = orReport<Rec<'FamilyCheckEdit'>>(
-      (answer) => cb(null, answer),
-      (error) => cb(error, null),
-    );
-    controller('FamilyCheckEdit').setFamilyCheckEdit(record, underOverlay(onAnswer));
+
+    controller('FamilyCheckEdit').setFamilyCheckEdit(record, underOverlay(reported(cb)));
   }
 
   private setViewMerge(merge: Merge | undefined): void {

@@ -23,7 +23,7 @@ interface SelectArguments extends PeopleArguments {
 }
 
 /** No row for "Please Select". Only the answer for the person chosen first comes with everybody. */
-export type PatientCallback = (error: null, row: DependantRow | undefined, people?: DependantRow[]) => void;
+type PatientCallback = (error: null, row: DependantRow | undefined, people?: DependantRow[]) => void;
 
 function labelOf(row: DependantRow): string {
   const { medical_scheme_dependent_code: code, medical_scheme_dependent_medical_scheme: scheme } = row;

@@ -7,7 +7,7 @@ import { convertMedicalSchemeDependentToPerson, fullNameOf, idOrDobOf } from '..
 import { CODE, isMain, keepExclusive, MAIN, setViewCover } from './cover';
 
 /** `medical_scheme_dependent_import` is true on the row that is chosen in a selectable table. */
-export type TableRow = Data<'MedicalSchemeDependent'> & { medical_scheme_dependent_import?: boolean };
+type TableRow = Data<'MedicalSchemeDependent'> & { medical_scheme_dependent_import?: boolean };
 
 /** The rows of each table in the page. They are its caller's own, which is how the caller learns of changes. */
 const tables = new WeakMap<Element, readonly TableRow[]>();

@@ -6,7 +6,7 @@ type Page = Rec<'PracticeBandwidthList'>;
 type Usage = NonNullable<Data<'PracticeBandwidthList'>['practice_bandwidth_list_result']>[number];
 
 /** Called after each page, and then with "done". The error is a text, or the empty list for a range without rows. */
-export type UsageCallback = (error: string | never[] | null, result: Page | null, action?: 'done') => void;
+type UsageCallback = (error: string | never[] | null, result: Page | null, action?: 'done') => void;
 
 const bytes = (count: number | undefined) => utils.file.formatBytes(count, 2);
 

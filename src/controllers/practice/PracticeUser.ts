@@ -6,7 +6,7 @@ import {
   controller,
   draw,
   newController,
-  orReport,
+  reported,
   Store,
   underOverlay,
   wrapped,
@@ -74,15 +74,7 @@ export class PracticeUser extends Controller {
 
   /** A failure is on the error console by the time `cb` hears of it. */
   handlePracticeUserReq(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
-    this.setPracticeUser(
-      record,
-      underOverlay(
-        orReport(
-          (answer) => cb(null, answer),
-          (error) => cb(error, null),
-        ),
-      ),
-    );
+    this.setPracticeUser(record, underOverlay(reported(cb)));
   }
 
   setPracticeUser(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {

@@ -16,7 +16,7 @@ export interface AgedRow {
   cents: AgedCents;
 }
 
-export const debtOf = (bill: StoredBill, side: Side): Debt => ({
+const debtOf = (bill: StoredBill, side: Side): Debt => ({
   captured: bill.bill_bill?.bill_timestamp,
   cents: inCents(figuresOf(bill)[side]),
 });

@@ -27,7 +27,7 @@ export interface Section {
   cents: { debit: number; credit: number };
 }
 
-export function kindOf(row: Transaction): Kind {
+function kindOf(row: Transaction): Kind {
   if (row.bill_id) return 'service';
   if (row.pay_id) return 'payment';
   return row.journal_id ? 'journal' : 'era';

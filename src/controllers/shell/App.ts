@@ -29,7 +29,7 @@ export interface ScreenArguments extends MenuArguments {
 }
 
 /** Called without arguments when the screen has drawn, or with (error, result, action word). */
-export type ScreenCallback = (...answer: never[]) => void;
+type ScreenCallback = (...answer: never[]) => void;
 
 /** What a screen may keep in order to reopen as it was. */
 interface Remembering {

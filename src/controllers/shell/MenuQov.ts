@@ -11,7 +11,7 @@ export interface MenuArguments {
   cb?: (error: null, args: MenuArguments) => void;
 }
 
-export type MenuItem = Pick<Definition, 'controllers_title'> & Partial<Definition>;
+type MenuItem = Pick<Definition, 'controllers_title'> & Partial<Definition>;
 
 interface MenuQuery {
   appDef: readonly Definition[];

@@ -4,7 +4,7 @@ import { TIMED_OUT } from '../../utils/http';
 
 type Members = Data<'Session'>;
 
-export type SessionUser = NonNullable<Members['session_user']>;
+type SessionUser = NonNullable<Members['session_user']>;
 /** The logged-in practice. */
 export type SessionEmployer = NonNullable<Data<'Employee'>['employee_employer']>;
 

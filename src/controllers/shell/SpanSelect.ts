@@ -2,7 +2,7 @@ import type { Callback } from '../../models';
 import { bindDataToListUi, Controller, draw, fill } from '../../utils';
 import { views } from '../../views';
 
-export interface Span {
+interface Span {
   label: string;
 }
 

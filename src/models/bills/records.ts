@@ -43,7 +43,7 @@ export const billSummary = {
 };
 
 /** What each side is due is what it still owes and what it has paid. */
-export const claimSummary = {
+const claimSummary = {
   bill_id: id,
   claim_uuid: text,
   Uniqueid: id,

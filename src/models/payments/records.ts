@@ -41,9 +41,9 @@ export const PayLine = {
 export type PayLine = Values<typeof PayLine>;
 
 /** 1 "medical" is a scheme's remittance, 2 "private" a patient's payment. */
-export const PayType = { pay_type_id: id, pay_type_name: text };
+const PayType = { pay_type_id: id, pay_type_name: text };
 
-export const PayMeta = {
+const PayMeta = {
   pay_meta_id: id,
   /** The payment's reference: free text. */
   pay_meta_pay_uuid: text,
@@ -53,7 +53,7 @@ export const PayMeta = {
 };
 
 /** What is outstanding up to a date. */
-export const Liable = {
+const Liable = {
   liable_id: id,
   /** Whose share: 1 the scheme's, 2 the patient's. */
   liable_type: id,
@@ -95,7 +95,7 @@ export const Pay = {
 };
 
 /** The payment in capture, and the request that stores it. */
-export const PayNew = {
+const PayNew = {
   pay_new_id: id,
   pay_new_pay: nested(Pay),
   pay_new_type: nested(PayType),

@@ -1,9 +1,6 @@
 import { claimButtons } from '../claims/claimButtons';
 import { badge, button, facts, goBackButton } from '../core/parts';
 
-const figure = (label: string, name: string) =>
-  `<div class="%tmp_show_bill_${name}%"><dt>${label}</dt><dd>%tmp_bill_${name}%</dd></div>`;
-
 const copy = (label: string, click: string, kind?: 'secondary') =>
   button(label, { kind, click, tip: '%stringz_btn_copy%' });
 
@@ -33,21 +30,24 @@ export const Bill = {
         </div>
         <span class="color-grey">%tmp_att_doc% %tmp_bill_meta_pos%</span>
       </div>
-      <dl class="facts">
-        <div><dt>%stringz_patient_patient%</dt><dd>%tmp_bill_full_name%</dd></div>
-        <div><dt>%stringz_billnew_identity%</dt><dd>%tmp_bill_id_or_dob%</dd></div>
-        <div><dt>%stringz_bill_accountref%</dt><dd>%tmp_account_uuid%</dd></div>
-        <div><dt>%stringz_bill_dos%</dt><dd>%tmp_bill_timestamp%</dd></div>
-        <div class="%tmp_bill_showacute%"><dt>%stringz_bill_service%</dt><dd>%tmp_bill_isacute%</dd></div>
-        <div class="%tmp_bill_show_scheme%"><dt>%stringz_billnew_scheme%</dt><dd>%tmp_bill_scheme%</dd></div>
-      </dl>
-      <dl class="facts bill-figures">
-        <div><dt>%stringz_bill_billtotal%</dt><dd>%tmp_bill_total%</dd></div>
-        ${figure('%stringz_bill_totalpaid%', 'paid_total')}
-        ${figure('%stringz_bill_totalcredit%', 'credit_total')}
-        ${figure('%stringz_bill_totalschemeliable%', 'scheme_liable')}
-        ${figure('%stringz_bill_totalpatientliable%', 'patient_liable')}
-      </dl>
+      ${facts([
+        ['%stringz_patient_patient%', '%tmp_bill_full_name%'],
+        ['%stringz_billnew_identity%', '%tmp_bill_id_or_dob%'],
+        ['%stringz_bill_accountref%', '%tmp_account_uuid%'],
+        ['%stringz_bill_dos%', '%tmp_bill_timestamp%'],
+        ['%stringz_bill_service%', '%tmp_bill_isacute%', '%tmp_bill_showacute%'],
+        ['%stringz_billnew_scheme%', '%tmp_bill_scheme%', '%tmp_bill_show_scheme%'],
+      ])}
+      ${facts(
+        [
+          ['%stringz_bill_billtotal%', '%tmp_bill_total%'],
+          ['%stringz_bill_totalpaid%', '%tmp_bill_paid_total%', '%tmp_show_bill_paid_total%'],
+          ['%stringz_bill_totalcredit%', '%tmp_bill_credit_total%', '%tmp_show_bill_credit_total%'],
+          ['%stringz_bill_totalschemeliable%', '%tmp_bill_scheme_liable%', '%tmp_show_bill_scheme_liable%'],
+          ['%stringz_bill_totalpatientliable%', '%tmp_bill_patient_liable%', '%tmp_show_bill_patient_liable%'],
+        ],
+        'facts bill-figures',
+      )}
     </section>
     <div id="bill-billitem"></div>`,
   contentOptions: `

@@ -1,4 +1,4 @@
-import { button, goBackButton, listHost } from '../core/parts';
+import { button, facts, goBackButton, listHost } from '../core/parts';
 
 const codes = (heading: string, addLabel: string, screen: string, id: string, none: string) => `
   <section class="card stack">
@@ -13,12 +13,12 @@ export const ScriptNewAccount = {
   content: `
     <div id="scriptnewaccount" class="stack">
       <section class="card stack">
-        <dl class="facts">
-          <div><dt>%stringz_patient_patient%</dt><dd>%tmp_title% %tmp_full_name_text%</dd></div>
-          <div><dt>%stringz_billnew_identity%</dt><dd>%tmp_id_or_dob%</dd></div>
-          <div class="%tmp_show_medical_scheme%"><dt>%stringz_billnew_scheme%</dt><dd>%tmp_scheme%</dd></div>
-          <div class="%tmp_show_medical_scheme%"><dt>%stringz_billnew_membership%</dt><dd>%tmp_membership%</dd></div>
-        </dl>
+        ${facts([
+          ['%stringz_patient_patient%', '%tmp_title% %tmp_full_name_text%'],
+          ['%stringz_billnew_identity%', '%tmp_id_or_dob%'],
+          ['%stringz_billnew_scheme%', '%tmp_scheme%', '%tmp_show_medical_scheme%'],
+          ['%stringz_billnew_membership%', '%tmp_membership%', '%tmp_show_medical_scheme%'],
+        ])}
         <div id="scriptnewaccount-scriptmeta"></div>
       </section>
       ${codes('%stringz_bill_diagnoses%', '%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew', 'scriptnewaccount-diagnosis', '%stringz_diagnosis_none%')}

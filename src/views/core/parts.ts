@@ -148,9 +148,11 @@ export function captionedSwitch(id: string, caption: string, handler?: string, c
 }
 
 /** Read-only values, each under its label. */
-export function facts(pairs: [label: string, value: string][]): string {
-  const items = pairs.map(([label, value]) => `<div><dt>${label}</dt><dd>${value}</dd></div>`);
-  return `<dl class="facts">${items.join('')}</dl>`;
+export function facts(pairs: [label: string, value: string, className?: string][], listClass = 'facts'): string {
+  const items = pairs.map(
+    ([label, value, name]) => `<div${attributes({ class: name })}><dt>${label}</dt><dd>${value}</dd></div>`,
+  );
+  return `<dl class="${listClass}">${items.join('')}</dl>`;
 }
 
 export interface Column {

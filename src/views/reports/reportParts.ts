@@ -1,5 +1,5 @@
 /** The pieces from which a report's templates are put together. `name` is its class's name. */
-import { button, dateField, form, formFoot } from '../core/parts';
+import { button, dateField, facts, form, formFoot } from '../core/parts';
 import { Image } from '../shell/Image';
 
 /** The inputs of the fields that end in `_start_date` and `_end_date`. */
@@ -60,12 +60,7 @@ export function reportPage(title: string, content = '', options: PageOptions = {
 }
 
 /** A few figures that sum up a page or a section, each under its label. */
-export function figures(pairs: [label: string, value: string, className?: string][]): string {
-  const items = pairs.map(
-    ([label, value, className = '']) => `<div class="${className}"><dt>${label}</dt><dd>${value}</dd></div>`,
-  );
-  return `<dl class="report-figures">${items.join('')}</dl>`;
-}
+export const figures = (pairs: Parameters<typeof facts>[0]): string => facts(pairs, 'report-figures');
 
 /** Says what the figures above it are, where another report's may differ. */
 export const legend = (...sentences: string[]): string => `<p class="report-legend">${sentences.join(' ')}</p>`;
