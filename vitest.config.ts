@@ -1,13 +1,19 @@
 import { defineConfig } from 'vitest/config';
 import { clientSettings } from './scripts/settings.ts';
 
+const define = () => ({ BUILD_SETTINGS: JSON.stringify(clientSettings({})) });
+const client = { environment: 'jsdom', setupFiles: 'src/test/setup.ts' };
+const MOCKS_MODULES = 'src/utils/Stringz.test.ts';
+
 export default defineConfig({
   test: {
     projects: [
+      // Loading the whole client anew for each file takes eight times as long as the tests do.
       {
-        define: { BUILD_SETTINGS: JSON.stringify(clientSettings({})) },
-        test: { name: 'client', include: ['src/**/*.test.ts'], environment: 'jsdom', setupFiles: 'src/test/setup.ts' },
+        define: define(),
+        test: { ...client, name: 'client', include: ['src/**/*.test.ts'], exclude: [MOCKS_MODULES], isolate: false },
       },
+      { define: define(), test: { ...client, name: 'client, isolated', include: [MOCKS_MODULES] } },
       {
         test: {
           name: 'server',

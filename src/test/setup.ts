@@ -1,14 +1,13 @@
 /** Every client test starts on an empty page with the real controllers, and a server that the test answers by hand. */
-import { afterEach, beforeEach, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, vi } from 'vitest';
 import { controllers } from '../controllers';
 import { main } from '../controllers/shell/main';
 import { Navigation } from '../controllers/shell/Navigation';
 import { defineControllers, Store } from '../utils';
-import { listenForActions } from '../utils/actions';
+import './listeners';
 import { FakeRequest, requests } from './server';
 
 defineControllers(controllers);
-listenForActions();
 
 beforeEach(() => {
   document.body.innerHTML = `
@@ -32,4 +31,9 @@ afterEach(() => {
   main.clearCache();
   main.navigation = new Navigation();
   vi.useRealTimers();
+});
+
+afterAll(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
 });

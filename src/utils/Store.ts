@@ -43,6 +43,7 @@ function removeTmpsProps<T extends object>(source: T): Omit<T, 'meta' | `tmp${st
 function killSession(): void {
   sessionStorage.clear();
   forgetWritesUnderWay();
+  unknownEnds.clear();
 }
 
 function deliver({ type, returnType = type }: Descriptor, outcome: Outcome, cb: Callback<object>): void {
