@@ -9,11 +9,13 @@ const randomId = () => `alert${String(Math.floor(Math.random() * 100)).padStart(
 /** The small notice in the corner of the window, one at a time. */
 export class Alert extends Controller {
   cache: { id?: string } = {};
+  private timer?: ReturnType<typeof setTimeout>;
 
   setViewAlert(markup: string, id?: string | null, noCross = false): void {
     this.removeViewAlert(this.cache.id);
     this.cache.id = id || randomId();
-    setTimeout(() => this.removeViewAlert(this.cache.id), SHOWN_FOR_MS);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.removeViewAlert(this.cache.id), SHOWN_FOR_MS);
     scrollToTop();
     const template = noCross ? views.Alert.contentNoCross : views.Alert.content;
     drawMore(document.body, fill(template, { alert_id: this.cache.id, content: markup }));
