@@ -30,9 +30,9 @@ export class Payment extends Controller {
     cb?.();
     const step = STEPS.find((name) => name === state);
     if (!step) return;
-    // The menu is drawn after the screen, and opens its first tab.
+    // The menu is drawn after the screen, and opens its first tab. One that the user has chosen since then stays.
     setTimeout(() => {
-      if (el.isConnected) this[`handleSetView${step}`](undefined, stateCtx);
+      if (el.isConnected && this.cache.step === STEPS[0]) this[`handleSetView${step}`](undefined, stateCtx);
     }, STATE_DELAY_MS);
   }
 
