@@ -49,6 +49,14 @@ test.each([
   expect(found()).toEqual([]);
 });
 
+test('a tab that the user chooses hands the focus to the search box; the first drawing takes none', () => {
+  open();
+  expect(document.activeElement).toBe(document.body);
+  find(document, '.menu-tab-item:last-child').focus();
+  click('Medicine');
+  expect(document.activeElement?.id).toBe('billitem_search');
+});
+
 test("a lab code becomes a procedure line on the side of the bill's type", () => {
   const cb = open({ bill_new_type: { bill_type_id: 2 } }, { dental: true });
   click('Lab Codes');

@@ -86,13 +86,16 @@ export class BillItemNew extends Controller {
       ...types.map((type) => ({ menu_tab_type: type, menu_tab_item: CODE_TABS[type].label })),
       ...additionalTab,
     ];
-    newController('MenuTab').setView({ el: find(el, '#billitemnew-tab'), items }, (chosen) => {
+    const strip = find(el, '#billitemnew-tab');
+    newController('MenuTab').setView({ el: strip, items }, (chosen) => {
       const custom = additionalTab.findLast((tab) => tab.menu_tab_type === chosen);
       this.currentSelection = types.find((type) => type === chosen) ?? this.currentSelection;
       this.live?.clear();
       toggle(this.part('#billitemnew-standard'), !custom);
       toggle(this.part('#billitemnew-custom'), !!custom);
       custom?.menu_tab_cb(null, custom, this.part('#billitemnew-custom'));
+      // Whoever chooses a family of codes types one next. The first tab is chosen without the user.
+      if (!custom && strip.contains(document.activeElement)) this.live?.restart();
     });
   }
 
