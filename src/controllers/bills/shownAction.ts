@@ -14,6 +14,10 @@ export abstract class ShownAction<Subject> extends ConfirmedAction<Subject> {
   /** From a screen of its own, back to the view that it was opened from. */
   protected abstract reopen(isChanged: boolean): void;
 
+  protected get isOwnScreen(): boolean {
+    return main.navigation.cache.currentController === this.constructor.name;
+  }
+
   handleGoBack(): void {
     controller('Lightbox').removeViewFullscreen();
     this.leave();
@@ -54,7 +58,7 @@ export abstract class ShownAction<Subject> extends ConfirmedAction<Subject> {
     const { isChanged } = this;
     const screen = main.navigation.cache.currentController;
     this.isChanged = false;
-    if (screen === this.constructor.name) this.reopen(isChanged);
+    if (this.isOwnScreen) this.reopen(isChanged);
     else if (screen === 'Claim' && isChanged) controller('Claim').handleRefresh();
   }
 }

@@ -131,6 +131,28 @@ test('as a screen of its own, a reversed claim is read again and keeps its way b
   expect(cb).toHaveBeenCalledOnce();
 });
 
+test.each([
+  [
+    'ClaimResubmit',
+    'Resubmit Claim',
+    'Bill',
+    {
+      bill: {
+        bill_type: { bill_type_id: 1 },
+        bill_bill: { bill_timestamp: '2024-03-07T13:40:00' },
+        bill_person: { person_first_name: 'Ann' },
+      },
+    },
+  ],
+  ['ClaimReverse', 'Reverse Claim', 'Claims', { claims: { Uniqueid: 'a', cl_status: 'PRO', Pat_firstnames: 'Ann' } }],
+] as const)('%s, as a screen of its own, still names the patient', (right, button, screen, shown) => {
+  grant(right, 'DO');
+  controller('App').init(screen, shown);
+  click(button);
+  expect(texts('#controller-title')).toEqual([button]);
+  expect(texts('#app-patient').join()).toContain('Ann');
+});
+
 test('a failed hiding is reported, and both the bill and its claim are read again', () => {
   grant('EraHideNew', 'DO');
   open('a');

@@ -1,6 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { controller, Store } from '../../utils';
 import { views } from '../../views';
+import { setViewPerson } from '../accounts/openAccount';
 import { ShownAction } from '../bills/shownAction';
 import { billSession, type StoredBill } from '../bills/storedBill';
 
@@ -10,7 +11,9 @@ export class ClaimsResubmit extends ShownAction<StoredBill> {
   protected readonly question = views.ClaimsResubmit.content;
 
   handleSetViewQov(): void {
-    this.open(billSession.read());
+    const bill = billSession.read();
+    if (bill && this.isOwnScreen) setViewPerson(bill.bill_person, bill.bill_account?.account_uuid);
+    this.open(bill);
   }
 
   handleDoClaimsResubmitUi(): void {
