@@ -26,6 +26,7 @@ const report = step(openReport);
 const period = step(enterPeriod);
 const diagnosis = step(bills.addDiagnosis);
 const line = step(bills.addLine);
+const code = step(bills.addCode);
 const appointment = step(calendar.act);
 const click = step((page, selector: string) => page.locator(selector).filter({ visible: true }).first().click());
 const fill = step((page, selector: string, text: string) => page.locator(selector).fill(text));
@@ -143,9 +144,17 @@ walk('the wizard', 'admin', [
     enter,
   ],
   ['medicine lines', click('#medicinenew-result [data-click]')],
-  ['filled', press('Save Items'), step(bills.addCode)('Procedure', '0190')],
+  ['filled', press('Save Items'), code('Procedure', '0190')],
   ['result', press('Complete Bill')],
   ['stored bill', press('Open Bill')],
+  [
+    'scheme page',
+    reload,
+    step(bills.openWizard)('Zodwa Sithole'),
+    code('Diagnosis', 'J06.9'),
+    code('Procedure', '0191'),
+  ],
+  ['claim result', press('Submit Claim'), (page) => page.locator('#billnew-result').waitFor()],
 ]);
 
 walk('the family check', 'admin', [

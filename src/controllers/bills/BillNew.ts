@@ -2,6 +2,7 @@ import { config } from '../../config';
 import type { Callback, Rec } from '../../models';
 import { type Action, bindDataToUi, Controller, controller, fill, utils } from '../../utils';
 import { views } from '../../views';
+import { colourOfResult } from '../claims/claimDisplay';
 import { type BillData, BillInProgress } from './billInProgress';
 import { initBillMeta } from './header';
 import { isClaim } from './payer';
@@ -30,10 +31,12 @@ export class BillNew extends Controller {
   handleSetViewResult(answer: BillData): void {
     const { sortOutRounding } = utils.calculate;
     const { contentResultMedical, contentResultAccount } = views.BillNew;
+    const result = answer.response_status || answer.bill_new_response_header?.Claim_result;
     const markup = bindDataToUi(isClaim(answer) ? contentResultMedical : contentResultAccount, {
       tmp_currency_symbol: config.APP_CURRENCY,
       tmp_claim_number: answer.bill_new_bill_edit?.bill_edit_bill_id || answer.bill_new_id,
-      tmp_claim_result: answer.response_status || answer.bill_new_response_header?.Claim_result,
+      tmp_claim_result: result,
+      tmp_claim_result_color: colourOfResult(result),
       bill_scheme_liable: sortOutRounding(answer.bill_new_bill?.bill_scheme_liable),
       bill_patient_liable: sortOutRounding(answer.bill_new_bill?.bill_patient_liable),
     });

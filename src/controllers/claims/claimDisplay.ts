@@ -16,6 +16,10 @@ const shownIfAny = (amount: Amount) => shownIf(inCents(amount) > 0);
 /** Without the sevens that the switch puts before it. */
 export const claimNumberOf = (number: Id | null | undefined): string => String(number ?? '').replace(/^7{3,4}/, '');
 
+/** A rejection, also of a part, stands out. */
+export const colourOfResult = (result: string | null | undefined): string =>
+  result?.includes('Rej') ? 'color-yellow' : 'color-grey';
+
 export const patientNameOf = (claim: ClaimData): string =>
   [claim.Pat_firstnames, claim.Pat_Surname].filter(Boolean).join(' ');
 
@@ -64,7 +68,7 @@ export function describeClaim(claim: ClaimData) {
     tmp_claims_id_or_dob: claim.Pat_id || utils.datetime.setFriendlyDob(claim.Pat_DOB),
     tmp_att_doc: doctorOf(claim),
     tmp_claim_status_type_description: statusOf(claim),
-    tmp_claim_status_color: claim.claim_status_type_description?.includes('Rej') ? 'color-yellow' : 'color-grey',
+    tmp_claim_status_color: colourOfResult(claim.claim_status_type_description),
     tmp_bill_meta_pos: header?.bill_meta_pos ? `( ${header.bill_meta_pos} )` : '',
     tmp_bill_isacute: header ? courseOf(header) : '',
     tmp_bill_showacute: shownIf(header),

@@ -1,5 +1,5 @@
 import { saveQuestion } from '../core/dialogs';
-import { button, facts } from '../core/parts';
+import { badge, button, facts } from '../core/parts';
 
 const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
 const openBill = (label: string) => button(label, { kind: 'secondary', click: 'BillNew.handleDoOpenClaim' });
@@ -23,7 +23,7 @@ export const BillNew = {
     '%stringz_billnew_claimsubmitted%',
     facts([
       ['%stringz_bill_claimnumber%', '%tmp_claim_number%'],
-      ['%stringz_billnew_claimresult%', '%tmp_claim_result%'],
+      ['%stringz_billnew_claimresult%', badge('%tmp_claim_result%', '%tmp_claim_result_color%')],
       ...amounts,
     ]),
     '%stringz_billnew_openclaim%',
