@@ -144,7 +144,11 @@ walk('the wizard', 'admin', [
     enter,
   ],
   ['medicine lines', click('#medicinenew-result [data-click]')],
-  ['filled', press('Save Items'), code('Procedure', '0190')],
+  ['material search', press('Save Items'), press('Add Material'), fill('#materialnew-search input', 'syr'), enter],
+  ['material lines', click('#materialnew-result [data-click]')],
+  ['procedure search', press('Save Items'), press('Add Procedure'), fill('#procedurenew-search input', '0190'), enter],
+  ['procedure lines', click('#procedurenew-result [data-click]')],
+  ['filled', press('Save Items')],
   ['result', press('Complete Bill')],
   ['stored bill', press('Open Bill')],
   [
@@ -202,7 +206,9 @@ walk('the claims', 'admin', [
 
 walk('the payments', 'admin', [
   ['form', home, menu('Payments')],
-  ['form with a claim', claimToPay('openPrivate')],
+  ['claim picker', click('[data-click^="EdiNew."].icon-button')],
+  ['patient picker', close, click('[data-click^="PatientNew."].icon-button')],
+  ['form with a claim', close, claimToPay('openPrivate')],
   ['allocation', press('Auto Allocate')],
   ['total dialog', press('Change Total')],
   ['result', close, press('Process Payment')],
