@@ -1,9 +1,9 @@
 import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 import { launchOptions } from './scripts/chromium';
+import { enterTestZone } from './scripts/testZone';
 
-// The workers inherit both: the browser and the test's server agree on the day, and runs side by side keep apart.
-process.env.TZ = 'Africa/Johannesburg';
+// The workers inherit it, so that runs side by side keep apart.
 process.env.E2E_RUN ??= String(process.pid);
 
 export default defineConfig({
@@ -15,8 +15,9 @@ export default defineConfig({
   workers: Math.ceil(availableParallelism() / 2),
   retries: 0,
   // Only a test that fails waits this long, or one on a busy machine.
+  timeout: 120_000,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  use: { launchOptions: launchOptions(), timezoneId: process.env.TZ, screenshot: 'only-on-failure' },
+  use: { launchOptions: launchOptions(), timezoneId: enterTestZone(), screenshot: 'only-on-failure' },
 });

@@ -1,8 +1,11 @@
 import { defineConfig } from 'vitest/config';
 import { clientSettings } from './scripts/settings.ts';
+import { enterTestZone } from './scripts/testZone.ts';
+
+enterTestZone();
 
 const define = () => ({ BUILD_SETTINGS: JSON.stringify(clientSettings({})) });
-const client = { environment: 'jsdom', setupFiles: 'src/test/setup.ts' };
+const client = { environment: 'jsdom', setupFiles: 'src/test/setup.ts', testTimeout: 30_000 };
 const MOCKS_MODULES = 'src/utils/Stringz.test.ts';
 
 export default defineConfig({

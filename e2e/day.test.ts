@@ -1,6 +1,5 @@
 /** One family, from the front desk to the books, on a client that is deployed apart from its two servers. */
 
-import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 import { openAccount } from './accounts/steps';
 import { totalsOf } from './bills/steps';
@@ -27,16 +26,8 @@ const REST = 'R39.46'; // 16.51 + 22.95
 const NOTHING = 'R0.00';
 
 const OF_SCHEMES = '#report_age_analysis_account';
-const LONGEST_DAY_MS = 240_000;
 
-/** Today's calendar and reports would lose a day that ran over midnight. */
-test.beforeAll(async () => {
-  test.setTimeout(2 * LONGEST_DAY_MS);
-  const untilMidnight = new Date().setHours(24, 0, 1, 0) - Date.now();
-  if (untilMidnight < LONGEST_DAY_MS) await setTimeout(untilMidnight);
-});
-
-test.describe.configure({ timeout: LONGEST_DAY_MS });
+test.describe.configure({ timeout: 240_000 });
 
 async function takeOver(page: Page, role: 'reception' | 'admin'): Promise<void> {
   await logOut(page);

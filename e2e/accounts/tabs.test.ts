@@ -66,7 +66,6 @@ test('documents are uploaded for one person, and open in a window that cannot re
   page,
   context,
 }) => {
-  test.slow();
   async function select(...names: string[]): Promise<void> {
     const chooser = page.waitForEvent('filechooser');
     await press(page, 'Select Documents');

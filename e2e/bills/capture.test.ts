@@ -87,7 +87,6 @@ test('a private bill is held back by a refused quantity, then saved, and leads t
 });
 
 test('claims are processed, questioned as duplicates, rejected or left pending', async ({ page }) => {
-  test.slow();
   await page.clock.install();
   await logIn(page);
   await goHome(page);

@@ -6,7 +6,6 @@ const NAME = 'Flu <b>visit</b> & "co"';
 const SAVED = 'Template Has Been Saved And Is Available To Re-use.';
 
 test('a bill is saved as a template, loaded for a child, then edited and deleted', async ({ page }) => {
-  test.slow();
   const openTab = () => page.locator('#billitemnew-tab').getByText('Templates').click();
   await logIn(page);
   await openCapture(page, 'Imraan');

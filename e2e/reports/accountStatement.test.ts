@@ -29,8 +29,6 @@ async function holdBatches(page: Page, type: string) {
 }
 
 test('the age table agrees with the statement over all time, and neither shows another account', async ({ page }) => {
-  // A statement is printed three seconds after it is drawn, and this test prints two.
-  test.slow();
   await logIn(page);
   await openAccount(page, 'Ayanda Ndlovu');
   await expect(page.locator('.age-table .report-loading')).toBeHidden();

@@ -72,7 +72,6 @@ function bookAwkwardCases(db: Database): void {
 }
 
 test.beforeEach(async ({ page, server }) => {
-  test.slow();
   bookAwkwardCases(server.db);
   await logIn(page);
 });

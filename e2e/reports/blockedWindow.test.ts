@@ -33,7 +33,6 @@ async function answerTooLate(page: Page, address: string, action: () => Promise<
 }
 
 test('a paper that a slow server brings too late for the blocker is printed from the dialog', async ({ page }) => {
-  test.slow();
   await logIn(page);
   await openCapture(page, 'Imraan Essop');
   await addLine(page, '0190');
@@ -47,7 +46,6 @@ test('a paper that a slow server brings too late for the blocker is printed from
 });
 
 test('an account statement ends in the dialog, over its finished preview', async ({ page }) => {
-  test.slow();
   await logIn(page);
   await openAccount(page, 'Megan', 'Statement');
   await answerTooLate(page, '**/api/ReportAccountStatement?*ctx_data=BIL*', () => generate(page));
