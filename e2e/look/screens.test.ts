@@ -1,7 +1,10 @@
 /** Every screen, tab and main dialog, also empty, loading and failed, and every paper. */
 
 import { seededBill } from '../../server/bills/demoBooks';
+import { day } from '../../server/frame/clock';
+import { insert } from '../../server/frame/database';
 import type { BillName } from '../../server/seed/bills';
+import { demoUserId } from '../../server/shell/users';
 import { openAccount, openPatients } from '../accounts/steps';
 import * as bills from '../bills/steps';
 import * as calendar from '../calendar/steps';
@@ -10,7 +13,7 @@ import { demoLogins, demoPassword } from '../fixtures';
 import { pickClaim, shown } from '../payments/captureSteps';
 import { enterPeriod, generate, openReport } from '../reports/reportSteps';
 import { choose, dialog, press as pressButton, type Scope, submitLogin } from '../steps';
-import { answers, prints, type Step, type Stop, walk } from './walk';
+import { answers, emails, prints, type Step, type Stop, walk } from './walk';
 
 /** Makes a step of what other tests call with the page. */
 const step =
@@ -41,6 +44,15 @@ const closeAll: Step = async (page) => {
 };
 const home: Step = openEditionDashboard;
 const reload: Step = (page) => page.reload();
+const sees = step((page, selector: string) => page.locator(selector).waitFor());
+const blockWindows: Step = (page) => page.evaluate('window.open = () => null');
+const announce: Step = async (_page, { db }) =>
+  insert(db, 'announcements', {
+    user_id: demoUserId(db, 'admin'),
+    start_date: day(),
+    title: 'Maintenance',
+    message: 'Claims are held on Sunday morning.',
+  });
 const stored =
   (name: BillName): Step =>
   (page, server) =>
@@ -81,6 +93,7 @@ walk('the settings', 'admin', [
   ['statuses', menu('Appointments')],
   ['status dialog', press('Add Appointment Status')],
   ['status removal', close, click('#practiceschedulestatus-list .icon-button')],
+  ['notification', announce, reload, sees('#notification')],
 ]);
 
 walk('the accounts', 'admin', [
@@ -92,7 +105,7 @@ walk('the accounts', 'admin', [
   ['details', account('Themba Ndlovu')],
   ['bills', press('23 Bills')],
   ['removal', press('Go Back'), press('Remove Account')],
-  ['alert', close, press('Update Account'), (page) => page.locator('#alert-content').waitFor()],
+  ['alert', close, press('Update Account'), sees('#alert-content')],
   ['dependants', menu('Dependants')],
   ['person options', press('Options For Ayanda Ndlovu')],
   ['history', close, menu('History')],
@@ -158,7 +171,7 @@ walk('the wizard', 'admin', [
     code('Diagnosis', 'J06.9'),
     code('Procedure', '0191'),
   ],
-  ['claim result', press('Submit Claim'), (page) => page.locator('#billnew-result').waitFor()],
+  ['claim result', press('Submit Claim'), sees('#billnew-result')],
 ]);
 
 walk('the family check', 'admin', [
@@ -197,10 +210,12 @@ walk('the claims', 'admin', [
   ['statement dialog', press('Go Back'), prints('sick note', press('Sick Note')), press('Statement')],
   ['statement', prints('claim statement', press('Print'))],
   ['rejected', reload, stored('rejected')],
-  ['private bill', stored('partlyPaidPrivate')],
+  ['print blocked', blockWindows, press('Sick Note'), sees('#print-blocked')],
+  ['private bill', reload, stored('partlyPaidPrivate')],
   ['journal dialog', click('#bill_journal'), pick('role=combobox[name="Journal Type"]', 'Bad Debt')],
   ['journal', press('Proceed')],
   ['movement', reload, stored('processed'), click('#claims_movement')],
+  ['claim by itself', reload, account('Themba Ndlovu'), click('#program-notification-block'), click('.bill-row'), sees('#claims-view')],
   ['log loading', reload, home, answers('BillList', 'never'), menu('EDI Log')],
 ]);
 
@@ -244,7 +259,8 @@ walk('the calendar', 'reception', [
   ['appointment', click('.calendar-grid .schedule-person')],
   ['status', press('Change Status')],
   ['bill', close, appointment('Zodwa', 'Bill')],
-  ['booking', close, step(calendar.confirmTimes)('16:00', '16:19'), step(calendar.pickPatient)('000101', 'Ayanda')],
+  ['patient picker', close, step(calendar.confirmTimes)('16:00', '16:19'), fill('#patient_search', '000101'), sees('#patientnew-result .list')],
+  ['booking', step(calendar.pickPatient)('000101', 'Ayanda')],
   ['week', close, press('Week')],
   ['month', press('Month')],
   ['failed', answers('PracticeCalendar', 'failure'), press('Day')],
@@ -272,7 +288,8 @@ walk('the reports', 'admin', [
 walk('the charts', 'admin', [
   ['tracker', click('.dashboard-tile-widget[data-arg="ClaimsTracker"]'), period(60), generate],
   ['e-mail dialog', press('Email Report')],
-  ['claims list', close, period(10), generate, menu('Claims List')],
+  ['e-mail sent', emails('tracker', press('Send Email')), sees('text=Email Has Been Sent')],
+  ['claims list', press('Go Back'), period(10), generate, menu('Claims List')],
   ['income', reload, menu('Practice Performance'), period(155), generate],
   ['schemes', menu('Top Schemes Revenue')],
   ['statistics', menu('Billing Statistics')],

@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
 import type { Page, Request } from '@playwright/test';
 import type { DemoRole } from '../../server/seed/logins';
+import { readOutbox } from '../../server/test/outbox';
 import { expect, type TestServer, test } from '../fixtures';
 import { printed } from '../reports/paperSteps';
 import { logIn } from '../steps';
@@ -87,6 +88,20 @@ export const prints =
     const paper = await printed(page, () => step(page, server));
     await expectAccessible(paper, `${name}, on paper`);
     await paper.close();
+  };
+
+/** The step e-mails a report, and axe judges the attachment too. */
+export const emails =
+  (name: string, step: Step): Step =>
+  async (page, server) => {
+    await step(page, server);
+    await expect.poll(() => readOutbox(server.dataDir)).toHaveLength(1);
+    const [mail] = await readOutbox(server.dataDir);
+    const reader = await page.context().newPage();
+    await reader.setContent(mail?.report ?? '');
+    await expect(reader.getByRole('heading').first()).toBeVisible();
+    await expectAccessible(reader, `${name}, as e-mailed`);
+    await reader.close();
   };
 
 /** Without a role, the walk begins at the login. */
