@@ -45,12 +45,12 @@ export class BillTemplate extends Controller {
   }
 
   handleDoAddBillTemplateUi(): void {
-    if (allows('ADD')) this.setViewEditor(views.BillTemplate.formAdd, {});
+    if (allows('ADD')) this.setViewEditor(views.BillTemplate.contentNew, {});
   }
 
   handleDoEditBillTemplateUi(): void {
     const picked = this.cache.billTemplateData;
-    if (picked && allows('EDIT')) this.setViewEditor(views.BillTemplate.formUpdate, picked);
+    if (picked && allows('EDIT')) this.setViewEditor(views.BillTemplate.contentEdit, picked);
   }
 
   handleDoRemoveBillTemplateUi(): void {
@@ -176,9 +176,8 @@ export class BillTemplate extends Controller {
     controller('BillItemList').setViewListDiabled(lines, linesOfTemplate(template), false, null, diagnoses, null, true);
   }
 
-  private setViewEditor(form: string, template: TemplateData): void {
+  private setViewEditor(markup: string, template: TemplateData): void {
     const el = this.part('billtemplatenew');
-    const markup = fill(views.BillTemplate.contentEdit, { 'billtemplate-form': form });
     draw(el, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
     showOnly(el);
     const capture = newController('BillInfo');

@@ -1,25 +1,34 @@
 import { notice } from '../core/dialogs';
-import { type Button, button, form, goBackButton, message, textField } from '../core/parts';
+import { actionBar, type Button, button, form, goBackButton, message, textField } from '../core/parts';
 
 const control = (label: string, operation: string, options: Button = {}) =>
   button(label, { click: `BillTemplate.${operation}`, ...options });
 
-const nameForm = (submit: string, operation: string) =>
+const FORM = 'billtemplate-form';
+
+const nameForm = (operation: string) =>
   form(
     `BillTemplate.${operation}`,
-    `<div class="filters template-name">
+    `<div class="narrow">
       ${textField('bill_template_name', '%stringz_billtemplate_templatename%', { maxlength: '100' })}
-      <div class="controls">${submit}${goBackButton('BillTemplate.handleDoGoBackUi')}</div>
     </div>
     <p class="color-grey">%stringz_billtemplate_nomeasurements%</p>
     ${message('billtemplate-validation')}`,
-    'billtemplate-form',
+    FORM,
   );
 
-const formAdd = nameForm(
-  button('%stringz_billtemplate_savetemplate%', { id: 'billtemplate-save', tip: '%stringz_btn_save%' }),
-  'handleDoSaveBillTemplateUi',
-);
+/** It stands below the codes, which are outside the form: Enter among them adds a line, and must not save. */
+const foot = (label: string, id: string, tip: string) =>
+  actionBar(`
+    <div class="controls">
+      ${button(label, { id, tip, form: FORM })}${goBackButton('BillTemplate.handleDoGoBackUi')}
+    </div>`);
+
+const formAdd = nameForm('handleDoSaveBillTemplateUi');
+const footAdd = foot('%stringz_billtemplate_savetemplate%', 'billtemplate-save', '%stringz_btn_save%');
+
+const editor = (name: string, controls: string) =>
+  `<section class="card">${name}</section><div id="billtemplate-billnew"></div>${controls}`;
 
 const listAndPreview = (name: string) => `
   <div class="side-by-side">
@@ -40,11 +49,10 @@ export const BillTemplate = {
       ${control('%stringz_billtemplate_addtemplate%', 'handleDoAddBillTemplateUi', { tip: '%stringz_btn_add%' })}
     </div>
     ${listAndPreview('billtemplate')}`,
-  contentEdit: '<section class="card">%billtemplate-form%</section><div id="billtemplate-billnew"></div>',
-  formAdd,
-  formUpdate: nameForm(
-    button('%stringz_billtemplate_updatetemplate%', { id: 'billtemplate-update', tip: '%stringz_btn_update%' }),
-    'handleDoUpdateBillTemplateUi',
+  contentNew: editor(formAdd, footAdd),
+  contentEdit: editor(
+    nameForm('handleDoUpdateBillTemplateUi'),
+    foot('%stringz_billtemplate_updatetemplate%', 'billtemplate-update', '%stringz_btn_update%'),
   ),
 
   contentPreview: `
@@ -69,6 +77,7 @@ export const BillTemplate = {
       <h2>%stringz_billtemplate_savetemplate%</h2>
       ${formAdd}
       <div id="billtemplate-summary" class="stack"></div>
+      ${footAdd}
     </div>`,
   contentLoad: `
     <div class="stack wide">

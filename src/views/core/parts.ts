@@ -37,13 +37,16 @@ export interface Button extends Click {
   /** One primary button to a form or dialog. */
   kind?: 'primary' | 'secondary' | 'danger' | 'quiet';
   hidden?: boolean;
+  /** The id of the form that it submits, if it stands outside it. */
+  form?: string;
 }
 
 /** Without `click`, it submits the `form` around it. */
-export function button(label: string, { kind = 'primary', tip, id, hidden, ...click }: Button = {}): string {
+export function button(label: string, { kind = 'primary', tip, id, hidden, form, ...click }: Button = {}): string {
   return `<button${attributes({
     type: click.click ? 'button' : 'submit',
     id,
+    form,
     class: classes('button', `button-${kind}`, hidden && 'display-none'),
     title: tip,
     ...clickAttributes(click),
@@ -54,7 +57,7 @@ export function goBackButton(click = 'Lightbox.removeViewFullscreen'): string {
   return button('%stringz_app_goback%', { kind: 'secondary', tip: '%stringz_btn_back%', click });
 }
 
-export function iconButton(icon: string, tip: string, { id, hidden, ...click }: Omit<Button, 'tip' | 'kind'>): string {
+export function iconButton(icon: string, tip: string, { id, hidden, ...click }: Omit<Button, 'tip' | 'kind' | 'form'>): string {
   return `<button${attributes({
     type: 'button',
     id,
