@@ -8,16 +8,15 @@ import { fullNameOf } from './people';
 
 export type PickCallback = (error: null, account: Composite) => void;
 
-const BLANK = '&nbsp;';
 
 export function patientRow(account: Composite, icon: string): object {
   const patient = viewedPatient(account);
   const inactive = isAccountOrPatientInactive(account);
   return {
-    tmp_account_uuid: withoutLocation(referenceOf(account)) || BLANK,
-    tmp_account_file_ref: account.account_account?.account_file_ref || BLANK,
+    tmp_account_uuid: withoutLocation(referenceOf(account)),
+    tmp_account_file_ref: account.account_account?.account_file_ref,
     tmp_account_dependent_full_name: fullNameOf(patient),
-    tmp_person_id_number: patient?.person_id_number || BLANK,
+    tmp_person_id_number: patient?.person_id_number,
     tmp_medical_scheme: account.account_medical_scheme?.medical_scheme_admin,
     tmp_display_medical_scheme: shownIf(account.account_medical_scheme),
     tmp_display_inactive: shownIf(inactive),

@@ -88,8 +88,8 @@ describe('a row', () => {
   test.each([
     ['a medicine', { ...draft, bill_new_medicine: [line] }, 'sendlater', 'R300.75'],
     ['only a material', { ...draft, bill_new_material: [line] }, 'incomplete%', 'R300.75'],
-    ['no patient', { ...draft, bill_new_account_dependent: undefined }, 'invalidclaim', ' &nbsp;'],
-    ['no account', { bill_new_cache_uuid: 'd' }, 'invalidclaim', ' &nbsp;'],
+    ['no patient', { ...draft, bill_new_account_dependent: undefined }, 'invalidclaim', ''],
+    ['no account', { bill_new_cache_uuid: 'd' }, 'invalidclaim', ''],
   ])('of a draft with %s says how far it is', (_, row, word, total) => {
     const shown = describeBill(asStored(row));
     expect(shown.tmp_bill_uuid).toContain(word);

@@ -47,7 +47,6 @@ export interface RowOptions {
   usePayDos?: boolean;
 }
 
-const BLANK = ' &nbsp;';
 
 export const coloured = (text: string, colour: string) => `<span class="${colour}">${text}</span>`;
 export const isCredit = (bill: ListedBill): boolean => !!(bill.pay_id || bill.journal_id || bill.era_id);
@@ -58,7 +57,7 @@ function identity(bill: ListedBill) {
     tmp_scheme_admin: admin || '%stringz_privatebill_privatebill%',
     tmp_scheme_plan: plan,
     tmp_bill_uuid: escapeText(numberOf(bill)),
-    tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid) ?? BLANK,
+    tmp_account_uuid: withoutLocation(bill.bill_account?.account_uuid) ?? '',
     tmp_bill_full_name: escapeText(titled(fullNameOf(bill.bill_person))),
     tmp_bill_type_name: titled(bill.bill_type?.bill_type_name),
     tmp_bill_show_scheme: shownIf(isSchemeBill(bill)),
@@ -74,8 +73,8 @@ function dates(bill: ListedBill, { useBillDos, usePayDos }: RowOptions) {
   return {
     tmp_bill_timestamp: captured,
     tmp_bill_dos: served,
-    tmp_bill_submission: capturedAt || BLANK,
-    tmp_bill_submission_no_ts: captured || BLANK,
+    tmp_bill_submission: capturedAt,
+    tmp_bill_submission_no_ts: captured,
     tmp_dos_or_sub: (bill.pay_id ? usePayDos : useBillDos) ? served : captured,
   };
 }
@@ -168,12 +167,12 @@ function unusableDraft({ bill_account: account, bill_diagnosis: diagnoses, bill_
   return {
     ...labelled('%stringz_invalidclaim_invalidclaim%', '%stringz_invalidclaim_invalidclaim%', 'color-dark-red'),
     tmp_bill_full_name: `${escapeText(known.join(' '))} <br>( %stringz_app_openanddiscard% )`,
-    tmp_scheme_admin: BLANK,
-    tmp_bill_dos: BLANK,
-    tmp_bill_submission: BLANK,
-    tmp_bill_total: BLANK,
-    tmp_bill_scheme_liable: BLANK,
-    tmp_bill_patient_liable: BLANK,
+    tmp_scheme_admin: '',
+    tmp_bill_dos: '',
+    tmp_bill_submission: '',
+    tmp_bill_total: '',
+    tmp_bill_scheme_liable: '',
+    tmp_bill_patient_liable: '',
     tmp_line_color: '',
   };
 }

@@ -14,7 +14,7 @@ test.each<[ListedLine, DisplayOptions, Record<string, string>]>([
   [paid, {}, { pay_total_combined: 'R150.00', debit: 'R200.00', credit: 'R150.00', balance: 'R50.00' }],
   [paid, { payJol: true }, { debit: 'R0.00', credit: 'R200.00', credit_zero: 'R200.00', balance: 'R0.00' }],
   [{ bill_item_total: 0.3, bill_item_pay_total: 0.1, bill_item_journal_total: 0.2 }, {}, { balance: 'R0.00' }],
-  [{ bill_item_scheme_liable: 0 }, {}, { scheme_liable: ' &nbsp; ', pay_total_combined: ' &nbsp; ', total: 'R0.00' }],
+  [{ bill_item_scheme_liable: 0 }, {}, { scheme_liable: '', pay_total_combined: '', total: 'R0.00' }],
   [{ bill_item_total: 115 }, { vat: 15 }, { vat: 'R17.25', sub_total: 'R97.75' }],
   [material, { displayZeroValues: true }, { total: 'R0.00' }],
   [paid, { displayZeroValues: true }, { total: 'R200.00' }],

@@ -31,7 +31,6 @@ export interface DisplayOptions {
   auditListItem?: string;
 }
 
-const BLANK = ' &nbsp; ';
 const LONGEST_SHORT_CODE = 7;
 
 const NO_PRICE: Line = {
@@ -44,7 +43,7 @@ const NO_PRICE: Line = {
 };
 
 export const titled = (text = '') => utils.stringz.captalizeFirstLetter(text);
-const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : BLANK);
+const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : '');
 
 /** The line as it shows under script zero. */
 export const atScriptZero = <L extends Line>(line: L): L => (isDispensed(line) ? { ...line, ...NO_PRICE } : line);
@@ -99,7 +98,7 @@ function amounts(line: Line, options: DisplayOptions) {
     tmp_bill_item_patient_liable: moneyIfAny(line.bill_item_patient_liable),
     tmp_bill_item_pay_total: moneyIfAny(paid),
     tmp_bill_item_journal_total: moneyIfAny(journal),
-    tmp_bill_item_pay_total_combined: paid || journal ? money(received) : BLANK,
+    tmp_bill_item_pay_total_combined: paid || journal ? money(received) : '',
     ...ledgerFields(total, received, options),
   };
 }
