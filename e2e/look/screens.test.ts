@@ -215,7 +215,14 @@ walk('the claims', 'admin', [
   ['journal dialog', click('#bill_journal'), pick('role=combobox[name="Journal Type"]', 'Bad Debt')],
   ['journal', press('Proceed')],
   ['movement', reload, stored('processed'), click('#claims_movement')],
-  ['claim by itself', reload, account('Themba Ndlovu'), click('#program-notification-block'), click('.bill-row'), sees('#claims-view')],
+  [
+    'claim by itself',
+    reload,
+    account('Themba Ndlovu'),
+    click('#program-notification-block'),
+    click('.bill-row'),
+    sees('#claims-view'),
+  ],
   ['log loading', reload, home, answers('BillList', 'never'), menu('EDI Log')],
 ]);
 
@@ -259,7 +266,13 @@ walk('the calendar', 'reception', [
   ['appointment', click('.calendar-grid .schedule-person')],
   ['status', press('Change Status')],
   ['bill', close, appointment('Zodwa', 'Bill')],
-  ['patient picker', close, step(calendar.confirmTimes)('16:00', '16:19'), fill('#patient_search', '000101'), sees('#patientnew-result .list')],
+  [
+    'patient picker',
+    close,
+    step(calendar.confirmTimes)('16:00', '16:19'),
+    fill('#patient_search', '000101'),
+    sees('#patientnew-result .list'),
+  ],
   ['booking', step(calendar.pickPatient)('000101', 'Ayanda')],
   ['week', close, press('Week')],
   ['month', press('Month')],

@@ -8,7 +8,6 @@ import { fullNameOf } from './people';
 
 export type PickCallback = (error: null, account: Composite) => void;
 
-
 export function patientRow(account: Composite, icon: string): object {
   const patient = viewedPatient(account);
   const inactive = isAccountOrPatientInactive(account);

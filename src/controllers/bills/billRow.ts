@@ -47,7 +47,6 @@ export interface RowOptions {
   usePayDos?: boolean;
 }
 
-
 export const coloured = (text: string, colour: string) => `<span class="${colour}">${text}</span>`;
 export const isCredit = (bill: ListedBill): boolean => !!(bill.pay_id || bill.journal_id || bill.era_id);
 

@@ -2,8 +2,8 @@ import { outcome } from '../core/dialogs';
 import { type Column, goBackButton, headingRow, row } from '../core/parts';
 
 const columns: Column[] = [
-  { label: '%stringz_bill_dos%', value: '%tmp_bill_meta_dos%' },
-  { label: '%stringz_bill_billref%', value: '%tmp_ref%' },
+  { label: '%stringz_bill_dos%', value: '%tmp_bill_meta_dos%', kind: 'date' },
+  { label: '%stringz_bill_billref%', value: '%tmp_ref%', kind: 'code' },
   { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
   { label: '%stringz_patient_patient%', value: '%tmp_person%', kind: 'main' },
   { label: '%stringz_responseitems_icd%', value: '%tmp_diagnosis%' },

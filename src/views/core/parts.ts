@@ -57,7 +57,11 @@ export function goBackButton(click = 'Lightbox.removeViewFullscreen'): string {
   return button('%stringz_app_goback%', { kind: 'secondary', tip: '%stringz_btn_back%', click });
 }
 
-export function iconButton(icon: string, tip: string, { id, hidden, ...click }: Omit<Button, 'tip' | 'kind' | 'form'>): string {
+export function iconButton(
+  icon: string,
+  tip: string,
+  { id, hidden, ...click }: Omit<Button, 'tip' | 'kind' | 'form'>,
+): string {
   return `<button${attributes({
     type: 'button',
     id,
