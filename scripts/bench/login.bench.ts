@@ -11,8 +11,17 @@ const stopwatch = `
 /** 1.6 Mbit/s down and 0.75 up, in bytes a second, and 150 ms there and back. */
 const SLOW_LINE = { offline: false, downloadThroughput: 200_000, uploadThroughput: 94_000, latency: 150 };
 
-async function firstVisit({ newPage }: Stage, line?: typeof SLOW_LINE): Promise<number> {
+/** A new window of the browser is busy with itself for about a second. A user's has long been open. */
+const WINDOW_AT_REST_MS = 1500;
+
+interface Visit {
+  line?: typeof SLOW_LINE;
+  afterMs?: number;
+}
+
+async function firstVisit({ newPage }: Stage, { line, afterMs = WINDOW_AT_REST_MS }: Visit): Promise<number> {
   const page = await newPage();
+  await page.waitForTimeout(afterMs);
   if (line) {
     const devTools = await page.context().newCDPSession(page);
     await devTools.send('Network.enable');
@@ -28,13 +37,14 @@ async function firstVisit({ newPage }: Stage, line?: typeof SLOW_LINE): Promise<
   return time;
 }
 
-const visits = (runs: number, line?: typeof SLOW_LINE) => async (stage: Stage) => {
+const visits = (runs: number, visit: Visit = {}) => async (stage: Stage) => {
   const times = [];
-  for (let run = 0; run < runs; run++) times.push(await firstVisit(stage, line));
+  for (let run = 0; run < runs; run++) times.push(await firstVisit(stage, visit));
   return times;
 };
 
 export const benchmarks: Benchmark[] = [
   { name: 'First visit to a usable login', unit: 'ms', aim: 300, samples: visits(9) },
-  { name: 'The same at 1.6 Mbit/s and 150 ms', unit: 'ms', aim: 2000, samples: visits(3, SLOW_LINE) },
+  { name: 'The same while the window is still opening', unit: 'ms', samples: visits(5, { afterMs: 0 }) },
+  { name: 'The same at 1.6 Mbit/s and 150 ms', unit: 'ms', aim: 2000, samples: visits(3, { line: SLOW_LINE }) },
 ];
