@@ -7,7 +7,7 @@ const table = (withLayout: boolean, aim: number): Benchmark => ({
   async samples({ newPage }) {
     const page = await newPage();
     await page.goto('/');
-    return callInPage(page, 'tables.page.ts', 'compareTables', 1000, 41, withLayout);
+    return callInPage(page, 'tables.page.ts', 'compareTables', 1000, withLayout ? 100 : 400, withLayout);
   },
 });
 

@@ -32,7 +32,7 @@ const bill = (id: number) => ({
 
 const arrived = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
-/** For each run, the time of `drawList` in per cent of the time that the browser needs for the finished markup. */
+/** Over all runs, the time of `drawList` in per cent of the time that the browser needs for the finished markup. */
 export async function compareTables(count: number, runs: number, withLayout: boolean): Promise<number[]> {
   const el = document.createElement('div');
   document.getElementById('app')?.replaceChildren(el);
@@ -40,18 +40,23 @@ export async function compareTables(count: number, runs: number, withLayout: boo
     el.replaceChildren();
     return (withLayout ? timeWithLayout : time)(work);
   };
-  const ratios = [];
+  const totals = { bare: 0, drawn: 0 };
   for (let run = 0; run < runs; run++) {
     // Through JSON, as rows and texts come from the server: a text that is still in pieces would be joined on the clock.
     const rows: object[] = arrived(Array.from({ length: count }, (_, index) => bill(run * count + index)));
     const items = headings + bindDataToListUi(rows.map(copyOf), null, item);
     const markup = arrived(bindStringsToUi(fill(List.list, { 'list-items': items })));
-    const bare = await timeAfresh(() => {
+    const insert = () => {
       el.innerHTML = markup;
-    });
-    const expected = el.textContent;
-    ratios.push((100 * (await timeAfresh(() => drawList(el, { rows, item, headings })))) / bare);
-    if (el.textContent !== expected || /%\w+%/.test(el.innerHTML)) throw new Error('the table was not drawn');
+    };
+    const drawRows = () => drawList(el, { rows, item, headings });
+    // By lot: in any fixed order garbage collection falls to the same side, and equal work differs by up to a sixth.
+    const texts = [];
+    for (const work of Math.random() < 0.5 ? [insert, drawRows] : [drawRows, insert]) {
+      totals[work === insert ? 'bare' : 'drawn'] += await timeAfresh(work);
+      texts.push(el.textContent);
+    }
+    if (texts[0] !== texts[1] || /%\w+%/.test(el.innerHTML)) throw new Error('the table was not drawn');
   }
-  return ratios;
+  return [(100 * totals.drawn) / totals.bare];
 }
