@@ -37,11 +37,13 @@ async function firstVisit({ newPage }: Stage, { line, afterMs = WINDOW_AT_REST_M
   return time;
 }
 
-const visits = (runs: number, visit: Visit = {}) => async (stage: Stage) => {
-  const times = [];
-  for (let run = 0; run < runs; run++) times.push(await firstVisit(stage, visit));
-  return times;
-};
+const visits =
+  (runs: number, visit: Visit = {}) =>
+  async (stage: Stage) => {
+    const times = [];
+    for (let run = 0; run < runs; run++) times.push(await firstVisit(stage, visit));
+    return times;
+  };
 
 export const benchmarks: Benchmark[] = [
   { name: 'First visit to a usable login', unit: 'ms', aim: 300, samples: visits(9) },
