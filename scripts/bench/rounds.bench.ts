@@ -1,7 +1,7 @@
 import { type Benchmark, callInPage, loggedIn, type Stage } from './frame';
 import type { Screen } from './rounds.page';
 
-/** 200 rounds, of which the first 20 are timed, and what the page holds after those and at the end. */
+/** 200 rounds: the times of the second to the twentieth, and what the page holds after that one and at the end. */
 async function goRounds(stage: Stage) {
   const page = await loggedIn(stage, { online: true });
   const devTools = await page.context().newCDPSession(page);

@@ -4,6 +4,8 @@ import { atRest } from './stopwatch.page';
 
 export type Screen = 'account' | 'capture' | 'claim' | 'payment' | 'calendar';
 
+const TRACKED_MS = 30 * 24 * 3_600_000;
+
 function entry(title: string): HTMLElement {
   const found = findAll(document, ':is(.menu-item, .dashboard-tile-widget) *').find(
     (el) => el.offsetHeight && el.textContent?.trim().toLowerCase() === title.toLowerCase(),
@@ -45,13 +47,19 @@ async function round(): Promise<Record<Screen, number>> {
   await choose('Home');
   find(document, '[data-click="BillInfo.handleSaveForLaterBack"]').click();
   await allAnswered();
-  await choose('Home', 'EDI Log');
-  const claim = await timeChoice(find(document, '#edifilter-result .bill-row'), '#claim .row-totals');
+  await choose('History');
+  const processed = findAll(document, '#accounthistory-content .bill-row').find((row) =>
+    /Processed/.test(row.textContent),
+  );
+  if (!processed) throw new Error('The account has no processed claim');
+  const claim = await timeChoice(processed, '#claim .row-totals');
   await choose('Home');
   const payment = await timeChoice(entry('Payments'), '#medical_scheme_admin_id');
   await choose('Home');
   const calendar = await timeChoice(entry('Calendar'), '#practicecalendarinfo[aria-busy="false"]');
   await choose('Home', 'Home', 'Claims Tracker');
+  // The month so far may have no claims yet.
+  await search('#claims_tracker_start_date', new Date(Date.now() - TRACKED_MS).toLocaleDateString('sv'));
   for (let frames = 0; !document.querySelector('canvas'); frames++) {
     if (frames > 300) throw new Error('No chart was drawn');
     await atRest();
