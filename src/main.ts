@@ -13,7 +13,7 @@ window.addEventListener('resize', () => main.windowResize(document.body));
 // Only once the first screen stands with its own pictures: on a slow line the icons would hold it up.
 const fetchIcons = () => document.body.append(find<HTMLTemplateElement>(document, '#pictures').content);
 window.addEventListener('load', () => requestAnimationFrame(() => setTimeout(fetchIcons)));
-// Not from here: whatever takes a stack trace while this script still runs makes the browser parse it all again.
+// In a task of its own: a stack trace that is taken while this script still runs makes the browser parse it all again.
 document.addEventListener('DOMContentLoaded', () => {
   if (endCutOffWrites()) reportProblem('%stringz_write_cutoff%');
   controller('App').init();

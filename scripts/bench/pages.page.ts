@@ -1,3 +1,5 @@
+import { atRest } from './stopwatch.page';
+
 export interface PageTimes {
   tenth: number[];
   last: number[];
@@ -14,8 +16,6 @@ interface LongList {
   prepare(page: number): () => void;
 }
 
-const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
-
 /** Opens a list `runs` times, and gives the times of its tenth and last page, from the answer to the layout. */
 export async function timeEachPage({ runs, pages, rows, open, prepare }: LongList): Promise<PageTimes> {
   const times: PageTimes = { tenth: [], last: [] };
@@ -23,7 +23,7 @@ export async function timeEachPage({ runs, pages, rows, open, prepare }: LongLis
     open();
     for (let page = 1; page <= pages; page++) {
       const measured = (page === 10 && times.tenth) || (page === pages && times.last);
-      if (measured) await painted().then(painted);
+      if (measured) await atRest().then(atRest);
       const deliver = prepare(page);
       const start = performance.now();
       deliver();

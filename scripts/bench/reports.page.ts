@@ -2,6 +2,7 @@ import type { Scope } from '../../e2e/steps';
 import type { Callback, Data } from '../../src/models';
 import type { Action } from '../../src/models/reports/books';
 import type { ReportBill } from '../../src/models/reports/rows';
+import { atRest } from './stopwatch.page';
 
 type Summary = Data<'ReportDaySummary'>;
 
@@ -26,8 +27,6 @@ function soon(task: () => void): void {
   port1.onmessage = task;
   port2.postMessage(null);
 }
-
-const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
 
 /** Ten claims, as the server sends them. */
 async function sampleBills(report_day_summary_detailed: boolean): Promise<ReportBill[]> {
@@ -111,7 +110,7 @@ export async function timeReport({ report, sizes }: { report: TimedReport; sizes
     for (const input of document.querySelectorAll<HTMLInputElement>('.report-form .date-picker')) {
       input.value = input.id === `${prefix}_start_date` ? '2024-01-01' : `2024-01-${TRAIL_DAYS}`;
     }
-    await painted();
+    await atRest();
 
     const start = performance.now();
     await new Promise<void>((done) => {
@@ -121,7 +120,7 @@ export async function timeReport({ report, sizes }: { report: TimedReport; sizes
       };
       document.querySelector<HTMLFormElement>('.report-form form')?.requestSubmit();
     });
-    await painted();
+    await atRest();
     times.push(performance.now() - start);
     const shown = count
       ? Number(document.querySelector(`.report-preview ${count}`)?.textContent)

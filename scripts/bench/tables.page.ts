@@ -50,7 +50,7 @@ export async function compareTables(count: number, runs: number, withLayout: boo
       el.innerHTML = markup;
     };
     const drawRows = () => drawList(el, { rows, item, headings });
-    // By lot: in any fixed order garbage collection falls to the same side, and equal work differs by up to a sixth.
+    // By lot: in a fixed order, two equal insertions differed by up to a quarter.
     const texts = [];
     for (const work of Math.random() < 0.5 ? [insert, drawRows] : [drawRows, insert]) {
       totals[work === insert ? 'bare' : 'drawn'] += await timeAfresh(work);

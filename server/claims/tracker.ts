@@ -6,7 +6,7 @@ import { readPage } from '../frame/paging';
 import { claimOf } from '../ledger/claimShape';
 import { type LedgerBill, type LedgerLine, readBill } from '../ledger/reader';
 import { type Selection, selectionCondition, selectionOf } from '../reports/namedScope';
-import { sumOf } from '../reports/performanceFigures';
+import { amountOf } from '../reports/performanceFigures';
 
 const TRACKER = ['ClaimsTracker', 'VIEW'] as const;
 
@@ -40,7 +40,8 @@ function byDayAndType<T>(days: [string, LedgerBill[]][], figureOf: (bills: Ledge
   return Object.fromEntries(days.map(([day, bills]) => [day, Object.fromEntries(byType(bills))]));
 }
 
-const liable = (bills: LedgerBill[], side: 'scheme' | 'patient') => sumOf(bills, ({ figures }) => figures.open[side]);
+const liable = (bills: LedgerBill[], side: 'scheme' | 'patient') =>
+  amountOf(bills, ({ figures }) => figures.open[side]);
 
 /** The claims tracker and the claims list. Whatever is called liable is still open. */
 export const tracker: Feature = {
@@ -61,7 +62,7 @@ export const tracker: Feature = {
         ([day, bills]) => ({
           report_claims_totals_time_received: day,
           report_claims_totals_total: bills.length,
-          report_claims_totals_amount: sumOf(bills, ({ charged }) => charged),
+          report_claims_totals_amount: amountOf(bills, ({ charged }) => charged),
           report_claims_totals_medical_aid_liable: liable(bills, 'scheme'),
           report_claims_totals_patient_liable: liable(bills, 'patient'),
         }),

@@ -6,12 +6,12 @@ import { type Caller, type Feature, onGet } from '../frame/feature';
 import { ledger } from '../ledger';
 import { type Selection, selectionCondition, selectionOf } from './namedScope';
 import {
+  amountOf,
   type ClaimFigures,
   type Coded,
   monthsUpTo,
   rankCodes,
   rankSchemes,
-  sumOf,
   totalsByMonth,
   totalsOf,
 } from './performanceFigures';
@@ -102,7 +102,7 @@ export const performance: Feature = {
       const lines = select<Line>(context, selection, LINES);
       if (lines.length === 0) return {};
       const of = (...types: Line['type'][]) => lines.filter(({ type }) => types.includes(type));
-      const total = (type: Line['type']) => sumOf(of(type), ({ cents }) => cents);
+      const total = (type: Line['type']) => amountOf(of(type), ({ cents }) => cents);
       return {
         report_billing_statistics_results: distinct(lines, ({ type }) => type),
         report_billing_statistics_total_patient: distinct(lines, (line) => line.person_id).length,

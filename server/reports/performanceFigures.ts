@@ -1,5 +1,5 @@
 /** The sums and rankings of practice performance. */
-import { groupsOf } from '../../src/models/groups';
+import { groupsOf, sumOf } from '../../src/models/groups';
 import { fromCents } from '../../src/models/money/rounding';
 import { RANKS_IN_BLOCK, type RankedItem } from '../../src/models/reports/performance';
 
@@ -16,8 +16,9 @@ export interface ClaimFigures {
   remitted: number;
 }
 
-export const sumOf = <Row>(rows: readonly Row[], centsOf: (row: Row) => number): number =>
-  fromCents(rows.reduce((sum, row) => sum + centsOf(row), 0));
+/** The sum of the rows' cents, in rand. */
+export const amountOf = <Row>(rows: readonly Row[], centsOf: (row: Row) => number): number =>
+  fromCents(sumOf(rows, centsOf));
 
 /** Counts, and amounts in rand. A claim is rejected when any of its lines is. */
 export function totalsOf(claims: readonly ClaimFigures[]) {
@@ -25,10 +26,10 @@ export function totalsOf(claims: readonly ClaimFigures[]) {
     count: claims.length,
     rejectedCount: claims.filter(({ status }) => status === 'REJ' || status === 'PRJ').length,
     unansweredCount: claims.filter(({ status }) => !status).length,
-    claimed: sumOf(claims, (claim) => claim.claimed),
-    processed: sumOf(claims, (claim) => claim.processed),
-    rejected: sumOf(claims, (claim) => claim.rejected),
-    remitted: sumOf(claims, (claim) => claim.remitted),
+    claimed: amountOf(claims, (claim) => claim.claimed),
+    processed: amountOf(claims, (claim) => claim.processed),
+    rejected: amountOf(claims, (claim) => claim.rejected),
+    remitted: amountOf(claims, (claim) => claim.remitted),
   };
 }
 

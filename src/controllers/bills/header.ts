@@ -54,14 +54,14 @@ export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
 export function preselectedLocation(
   locations: Data<'Pos'>[],
   header: Header,
-  accountsId?: Id,
-  currentId?: Id | null,
+  ofAccount?: Id,
+  ofUserBar?: Id | null,
 ): Data<'Pos'> | undefined {
   const withId = (id?: Id | null) => locations.find((location) => isSameId(location.pos_id, id));
   const own = header.bill_meta_pos?.trim()
     ? (withId(header.bill_meta_pos_id) ?? locations.find((location) => location.pos_location === header.bill_meta_pos))
-    : withId(accountsId);
-  return own ?? withId(currentId);
+    : withId(ofAccount);
+  return own ?? withId(ofUserBar);
 }
 
 /** The key of "Acute" or "Chronic", for a bill that is stored. */

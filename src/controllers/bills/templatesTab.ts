@@ -1,13 +1,14 @@
 import { controller, newController, orReport, reportProblem, Store, underOverlay } from '../../utils';
 import type { CustomTab } from './BillItemNew';
 import type { BillData, BillInProgress } from './billInProgress';
+import { tariffOf } from './payer';
 import { codesOf, type TemplateData } from './templates';
 
 /** The capture screen's tab for templates. `onLoad` gets a template's codes, priced for the bill's scheme. */
 export function templatesTab(inProgress: BillInProgress, onLoad: (codes: BillData) => void): CustomTab {
   const done: string[] = [];
 
-  const schemeNumber = () => inProgress.bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined;
+  const schemeNumber = () => tariffOf(inProgress.bill).medicalSchemeMedNumber;
 
   /** The overlay can be closed: by the time of the answer the bill may be sent, or be another scheme's. */
   function handleLoadTemplate(template: TemplateData, area: HTMLElement): void {

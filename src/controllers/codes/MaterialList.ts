@@ -1,6 +1,7 @@
-import { type MaterialRow, materialCode } from '../../models/codes/records';
+import type { MaterialRow } from '../../models/codes/records';
 import { utils } from '../../utils';
 import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
+import { materialCode } from './codeTexts';
 
 export class MaterialList extends CodeList<'Material', MaterialRow> {
   protected readonly family = 'Material';

@@ -42,9 +42,6 @@ const Material = {
   material_type_code: text,
 };
 
-/** A material's code as it shows: after the tariff code under which every material is billed. */
-export const materialCode = (code = '') => `0201 - ${code}`;
-
 const Medicine = {
   medicine_id: id,
   medicine_code: text,
