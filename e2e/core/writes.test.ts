@@ -43,6 +43,24 @@ test('a write that never arrived is not called processed, and what was removed c
   await expect(rows).toHaveCount(1);
 });
 
+test('a key that is held down sends once, however often the write fails', async ({ page }) => {
+  await logIn(page);
+  await choose(page, 'Settings', 'Locations');
+  let sent = 0;
+  await page.route('**/api/PosNew*', (route) => {
+    sent++;
+    return route.abort();
+  });
+  await page.getByRole('button', { name: 'Add Location' }).press('Enter');
+  await page.keyboard.type('Annex');
+  await page.keyboard.down('Enter');
+  await expect(page.locator('#debug-error')).toContainText('It is not known whether this was stored.');
+  for (let repeats = 0; repeats < 12; repeats++) await page.keyboard.down('Enter');
+  await page.waitForTimeout(300);
+  expect(sent).toBe(1);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 test('a reload in the middle of a write says so, once, and the write is not made again unasked', async ({ page }) => {
   await logIn(page);
   const stored = new Promise((resolve) => page.route('**/api/PosNew*', (route) => route.fetch().then(resolve)));

@@ -55,21 +55,33 @@ function showLine(time: string, message: string, advice?: string): void {
   show(document.getElementById('debug'));
 }
 
-/** Shows a failure and closes every dialog. A read that timed out is ignored, so close your own overlay first. */
-export function setViewError(text: string): void {
+/** Tells whether there was anything to show. `patient` is named on the page only, never to the server. */
+function tell(text: string, patient?: string): boolean {
   console.warn(text.slice(0, 40));
-  if (IGNORED_BEGINNINGS.some((beginning) => text.startsWith(beginning))) return;
+  if (IGNORED_BEGINNINGS.some((beginning) => text.startsWith(beginning))) return false;
 
   const time = setFriendly(new Date(), true);
   const message = messageFor(text);
-  showLine(time, message, adviceFor(text));
+  const advice = adviceFor(text);
+  showLine(time, message, patient ? `${patient}: ${advice ?? message}` : advice);
+  // A report that fails is dropped: reporting that would never end.
+  if (!UNREPORTED.includes(text)) {
+    controller('Error').setError(Store.Error({ error_error: `${time} - ${message}` }), () => {});
+  }
+  return true;
+}
+
+/** Shows a failure and closes every dialog. A read that timed out is ignored, so close your own overlay first. */
+export function setViewError(text: string): void {
+  if (!tell(text)) return;
   const keepClosedForms = noteOpenForms();
   controller('Lightbox').removeViewFullscreen();
   keepClosedForms();
+}
 
-  if (UNREPORTED.includes(text)) return;
-  // A report that fails is dropped: reporting that would never end.
-  controller('Error').setError(Store.Error({ error_error: `${time} - ${message}` }), () => {});
+/** Shows a failure of earlier work, and whose it was. What is open belongs to other work, and stays. */
+export function setViewEarlierError(text: string, patient?: string): void {
+  tell(text, patient);
 }
 
 export function _removeDebudUi(): void {

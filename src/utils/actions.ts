@@ -55,17 +55,32 @@ function dropStrayClick(event: MouseEvent): void {
   }
 }
 
+const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' ';
+
+/**
+ * A key that is held down presses once. Its repeats would submit a form again after each failure, or press what has
+ * the focus by then.
+ */
+function dropRepeatedPress(event: KeyboardEvent): void {
+  if (!event.repeat || !isPress(event)) return;
+  const typing = event.key === ' ' ? 'input:not([type="checkbox"], [type="radio"]), textarea' : 'textarea';
+  if (event.target instanceof Element && event.target.matches(typing)) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
 function clickFromKeyboard(event: KeyboardEvent): void {
   const el = event.target;
-  if (event.key !== 'Enter' && event.key !== ' ') return;
+  if (!isPress(event)) return;
   if (!(el instanceof HTMLElement) || !el.dataset.click || el.matches(NATIVE_CONTROLS)) return;
   event.preventDefault();
-  if (!event.repeat) el.click();
+  el.click();
 }
 
 export function listenForActions(): void {
   document.addEventListener('click', dropStrayClick, { capture: true });
   for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
+  document.addEventListener('keydown', dropRepeatedPress, { capture: true });
   document.addEventListener('keydown', clickFromKeyboard);
   listenForKeys();
 }

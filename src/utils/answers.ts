@@ -6,10 +6,10 @@
 
 import { config } from '../config';
 import type { Callback } from '../models';
-import { setViewError } from './Error';
+import { setViewEarlierError, setViewError } from './Error';
 import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
-import { wording } from './Stringz';
+import { get as storedText, wording } from './Stringz';
 
 const newest = new WeakMap<Element, object>();
 
@@ -51,15 +51,14 @@ export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
   };
 }
 
-/** For a write, of whose end only a part depends on it: tells later whether the screen of now is still shown. */
-export function staysOnScreen(): () => boolean {
-  const layout = document.querySelector('#app > *');
-  return () => !!layout?.isConnected;
+/** Tells later whether the screen of now is still shown, or `part` of it. */
+function staysOnScreen(part = document.querySelector('#app > *')): () => boolean {
+  return () => part?.isConnected ?? true;
 }
 
 let overlayOwner: object | undefined;
 
-/** Covers the page with the loading overlay until the answer is there, whatever it is. A later request takes it over. */
+/** For a read. Covers the page with the loading overlay until the answer is there. A later request takes it over. */
 export function underOverlay<T>(cb: Callback<T>): Callback<T> {
   const request = {};
   overlayOwner = request;
@@ -69,6 +68,56 @@ export function underOverlay<T>(cb: Callback<T>): Callback<T> {
     if (overlayOwner === request) controller('Loading').removeViewFullscreen();
     cb(error, result);
     if (error) keepClosedForms();
+  };
+}
+
+export interface WriteEnds<T> {
+  /** The part of the screen that the write belongs to, where that is less than the whole: a tab, or one person's form. */
+  el?: Element;
+  /** Whom the write is about, where the page's header does not say. */
+  patient?: string;
+  /** Without the overlay, so that the user may well go on before the answer. */
+  isQuiet?: true;
+  onAnswer?(answer: T | null): void;
+  /** Either end, once a failure has been told. */
+  onEnd?: Callback<T>;
+  /** Tells of a failure where it belongs, as at an input. When it answers false, the error console does. */
+  tells?(error: string): boolean;
+  /** Why an answer means that nothing was done, as a text or its key. `onAnswer` gets such an answer too. */
+  refusalIn?(answer: T | null): string | undefined;
+  /** However it ends, and wherever the user is by then. It keeps what is held in step, and draws nothing. */
+  always?: Callback<T>;
+}
+
+/**
+ * For every write. What follows it belongs to the screen that has sent it. A user who closes the loading overlay and
+ * goes on may be at the next patient by then: a success changes nothing there, and a failure names whom it is about.
+ */
+export function written<T>(ends: WriteEnds<T>): Callback<T> {
+  const isShown = staysOnScreen(ends.el);
+  const patient = ends.patient ?? controller('App').getViewPatient();
+  const userId = () => controller('Session').getUser()?.user_id;
+  const sender = userId();
+
+  function endHere(error: string | null, answer: T | null): void {
+    if (!error) ends.onAnswer?.(answer);
+    else if (!ends.tells?.(error)) setViewError(error);
+    ends.onEnd?.(error, answer);
+  }
+  function endElsewhere(error: string | null, answer: T | null): void {
+    const refusal = ends.refusalIn?.(answer);
+    const problem = error ?? (refusal && (storedText(refusal) ?? refusal));
+    // After a log-out, the name is not for whoever comes next.
+    if (problem) setViewEarlierError(problem, userId() === sender ? patient : undefined);
+    else if (!ends.isQuiet) controller('PopUp').handleSetViewStoredEarlier();
+  }
+
+  const end: Callback<T> = (error, answer) => (isShown() ? endHere : endElsewhere)(error, answer);
+  const uncover = ends.isQuiet ? end : underOverlay(end);
+  return (error, answer) => {
+    // Before the overlay closes, which gives the focus back to a control that this may unlock.
+    ends.always?.(error, answer);
+    uncover(error, answer);
   };
 }
 
@@ -88,14 +137,6 @@ export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (e
     if (!error) return onAnswer(result);
     setViewError(error);
     onFailure?.(error);
-  };
-}
-
-/** A failure goes to the error console. `cb` then hears of it too, as it does of an answer. */
-export function reported<T>(cb: Callback<T>): Callback<T> {
-  return (error, result) => {
-    if (error) setViewError(error);
-    cb(error, result);
   };
 }
 

@@ -653,7 +653,9 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Bureau',
   },
   cache: {
+    bothlisted: 'Saved, but its earlier draft is still listed. Do not submit both.',
     gone: 'This draft is no longer there. It may have been submitted or discarded.',
+    stilllisted: 'Stored, but its draft is still listed. Do not submit the draft again.',
   },
   calendar: {
     confirm: 'Confirm',

@@ -72,8 +72,12 @@ export class Account extends AccountOperations {
         this.reopenAccount();
         controller('AccountInfo').resumeChoosing();
       };
-      newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson }, (_error, saved) => {
-        if (saved) this.mergeDetails(open, saved);
+      const onStored = (saved: Composite) => {
+        if (open === this.cache.open) open.update(withDetails(open.account, saved));
+      };
+      newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson, onStored }, () => {
+        this.reopenAccount();
+        controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
       });
       const bills = {
         el: find(el, '#accountinfo-bills'),
@@ -88,9 +92,11 @@ export class Account extends AccountOperations {
   handleSetViewAccountDependent(): void {
     this.openStep('AccountDependent', (el, account, open) => {
       const accountDependent = { account_dependent_account: account };
-      newController('AccountDependent').handleSetView({ el, accountDependent }, (error, saved) =>
-        this.mergePeople(open, error, saved),
-      );
+      const onSettled = (saved: DependantRow[] | null) => this.mergePeople(open, saved);
+      newController('AccountDependent').handleSetView({ el, accountDependent, onSettled }, (error, saved) => {
+        if (!error) controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
+        if (saved && this.cache.step === 'AccountDependent') this.handleSetViewAccountDependent();
+      });
     });
   }
 
@@ -202,9 +208,20 @@ export class Account extends AccountOperations {
   }
 
   /** After the account was removed: no screen may go back to it. */
-  closeAccount(): void {
+  closeAccount(reference?: string): void {
+    if (!this.holds(reference)) return;
     this.cache = {};
     accountSession.clear();
+  }
+
+  /** The account's status has changed on the server. Without one, it is read again when it is next opened. */
+  expectNewStatus(reference?: string): void {
+    const { open } = this.cache;
+    if (open && this.holds(reference)) open.update({ ...open.account, account_status: undefined });
+  }
+
+  private holds(reference?: string): boolean {
+    return !!reference && reference === referenceOf(this.getOpenAccount());
   }
 
   private setView(el: HTMLElement, account: Composite, cb?: () => void): void {
@@ -240,20 +257,10 @@ export class Account extends AccountOperations {
     drawStep(region, open.account, open);
   }
 
-  private mergeDetails(open: OpenAccount, saved: Composite): void {
-    if (open === this.cache.open) open.update(withDetails(open.account, saved));
-    if (!open.isOnScreen) return controller('PopUp').handleSetViewStoredEarlier();
-    this.reopenAccount();
-    controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
-  }
-
   /** After a save, a removal or a status change. One that failed may still have changed some of the people. */
-  private mergePeople(open: OpenAccount, error: string | null, saved: DependantRow[] | null): void {
-    if (!error && open.isOnScreen) controller('PopUp').handleSetViewLocal('%stringz_popup_dependentupdated%');
-    else if (!error) controller('PopUp').handleSetViewStoredEarlier();
+  private mergePeople(open: OpenAccount, saved: DependantRow[] | null): void {
     if (open !== this.cache.open) return;
     if (saved) open.update(withSavedPeople(open.account, saved));
-    if (saved && this.cache.step === 'AccountDependent') this.handleSetViewAccountDependent();
     this.readPeople(open);
   }
 

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import { Controller, controller, draw, fill, newController, Store, utils, type WriteEnds, written } from '../../utils';
 import { views } from '../../views';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
 import { referenceOf } from './composite';
@@ -11,15 +11,23 @@ import { asAccountDependant, type DependantsSave, faultOf, planSave } from './de
 type Dependant = Data<'MedicalSchemeDependent'>;
 
 /**
- * Hears of every change once the server has answered: a save with the people who were there before it, a removal or a
- * change of status with `perPerson`. A failure is on the error console by then, and may have changed some of the people.
+ * Hears of every change made on this screen once the server has answered: a save with the people who were there before
+ * it, a removal or a change of status with `perPerson`. A failure is on the error console by then.
  */
 type PeopleCallback = (error: string | null, saved: Dependant[] | null, perPerson?: true) => void;
+
+interface Arguments {
+  el: HTMLElement;
+  accountDependent: Data<'AccountDependent'>;
+  /** Hears of each end, wherever the user is by then. Even what has failed may have changed some of the people. */
+  onSettled?(saved: Dependant[] | null): void;
+}
 
 interface Opening {
   el: HTMLElement;
   account: Composite;
   cb: PeopleCallback;
+  onSettled?: Arguments['onSettled'];
   saveStarted?: boolean;
 }
 
@@ -94,30 +102,30 @@ function requestsOf(save: DependantsSave, account: Composite): Request[] {
   return requests;
 }
 
-/** Sends them side by side under the overlay and reports each failure. `done` runs after the last answer. */
-function sendAll(requests: Request[], done: (firstError: string | null) => void): void {
-  const finish = underOverlay(done);
-  let [waiting, firstError]: [number, string | null] = [requests.length, null];
-  function settle(error?: string): void {
-    firstError ??= error ?? null;
-    if (--waiting === 0) finish(firstError, null);
-  }
-  for (const request of requests) request(orReport(() => settle(), settle));
+/** Sends them side by side, as one write. Its end comes after the last answer, with the first failure. */
+function sendAll(requests: Request[], ends: WriteEnds<null>): void {
+  const [errors, finish] = [new Set<string>(), written(ends)];
+  let waiting = requests.length;
+  const settle: Callback<unknown> = (error) => {
+    if (error) errors.add(error);
+    if (--waiting > 0) return;
+    const [first = null, ...others] = errors;
+    others.forEach(utils.error.setViewError);
+    finish(first, null);
+  };
+  for (const request of requests) request(settle);
 }
 
 /** The Dependants tab: all the people of an account in one form. */
 export class AccountDependent extends Controller {
   private cache?: Opening;
 
-  handleSetView(
-    { el, accountDependent }: { el: HTMLElement; accountDependent: Data<'AccountDependent'> },
-    cb: PeopleCallback,
-  ): void {
+  handleSetView({ el, accountDependent, onSettled }: Arguments, cb: PeopleCallback): void {
     const account = accountDependent.account_dependent_account ?? {};
     const { wrapper, contentControlsUpdate } = views.AccountDependent;
     const tmp_scheme_class = hasScheme(account) ? '' : 'without-scheme';
     draw(el, fill(wrapper, { 'accountdependent-controls': contentControlsUpdate, tmp_scheme_class }));
-    this.cache = { el: find(el, '#accountdependent'), account, cb };
+    this.cache = { el: find(el, '#accountdependent'), account, cb, onSettled };
     this.setViewPeople(this.cache);
   }
 
@@ -162,17 +170,18 @@ export class AccountDependent extends Controller {
   private remove(opening: Opening, person: DependantPerson): void {
     if (!mayEdit()) return;
     const blocks = controller('MedicalSchemeDependentNew');
-    sendAll([removalOf(person)], (error) => {
-      if (error) return this.fail(opening, error);
+    const onAnswer = () => {
       blocks.removePerson(person);
       focusPlace(find(opening.el, 'h2'));
       opening.cb(null, null, true);
-    });
+    };
+    sendAll([removalOf(person)], { ...this.endsOf(opening), onAnswer });
   }
 
   private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
     const record = Store.PersonStatusNew({ person_status_new_person_id: person_id, person_status_new_status: status });
-    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true));
+    const onChanged = () => opening.onSettled?.(null);
+    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true), onChanged);
   }
 
   private save(opening: Opening, entered: Dependant[]): void {
@@ -181,11 +190,20 @@ export class AccountDependent extends Controller {
     const fault = faultOf(save) ?? (opening.saveStarted ? '%stringz_validation_pleaserefresh%' : undefined);
     if (fault) return setViewMessage(opening, fault);
     opening.saveStarted = true;
-    sendAll(requestsOf(save, account), (error) => (error ? this.fail(opening, error) : cb(null, save.existing)));
+    const onAnswer = () => cb(null, save.existing);
+    sendAll(requestsOf(save, account), { ...this.endsOf(opening, save.existing), onAnswer });
   }
 
-  private fail(opening: Opening, error: string): void {
-    this.setViewPeople(opening);
-    opening.cb(error, null);
+  /** After a failure the people are read again. */
+  private endsOf(opening: Opening, saved: Dependant[] | null = null): WriteEnds<null> {
+    return {
+      el: opening.el,
+      always: (error) => opening.onSettled?.(error ? null : saved),
+      onEnd: (error) => {
+        if (!error) return;
+        this.setViewPeople(opening);
+        opening.cb(error, null);
+      },
+    };
   }
 }

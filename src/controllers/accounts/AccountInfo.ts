@@ -3,18 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show } from '../../toolkit';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  fill,
-  isSameId,
-  latest,
-  Store,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { AccountForm } from './accountForm';
@@ -37,6 +26,8 @@ interface InfoArguments {
   accountInfo?: Data<'AccountInfo'>;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
+  /** Hears of a save that was stored, also once the user has gone on. `cb` hears of it while the form is shown. */
+  onStored?(saved: Composite): void;
   /** Hears that another of them was chosen. */
   onPerson?(row: DependantRow, people: DependantRow[]): void;
 }
@@ -50,6 +41,7 @@ interface Drawn {
   /** The people as the code dialog left them, for the next try if that save fails. */
   coded?: DependantRow[];
   cb: Callback<Composite>;
+  onStored?: InfoArguments['onStored'];
 }
 
 const SCHEME_ACCOUNT = '1';
@@ -81,7 +73,7 @@ export class AccountInfo extends Controller {
     const account = args.accountInfo?.account_info_account;
     draw(args.el, markupOf(account));
     const form = new AccountForm(args.el, account);
-    this.cache = { form, account, cb };
+    this.cache = { form, account, cb, onStored: args.onStored };
     form.setViewBlocks();
     if (!account) return this.setViewNew(form);
     this.setViewAccountStatus(form, account);
@@ -108,12 +100,12 @@ export class AccountInfo extends Controller {
       const details = header && form.read(header, faultOfNew);
       if (!details) return;
       const request = createRequest(details);
-      const onAnswer: Callback<Rec<'PatientNew'>> = (error, answer) => {
-        if (error) this.setViewFailure(error);
-        else if (form.el.isConnected) cb(null, form.withLocationName(createdAccount(request, answer)));
-        else controller('PopUp').handleSetViewStoredEarlier();
-      };
-      controller('PatientNew').handlePatientNewReq(request, underOverlay(onAnswer));
+      const ends = written<Rec<'PatientNew'>>({
+        el: form.el,
+        onAnswer: (answer) => cb(null, form.withLocationName(createdAccount(request, answer))),
+        tells: (error) => this.setViewRefusal(refusalIn(error)),
+      });
+      controller('PatientNew').handlePatientNewReq(request, ends);
     });
   }
 
@@ -122,16 +114,20 @@ export class AccountInfo extends Controller {
     // The last save's success must not stand beside this one's refusal.
     controller('PopUp').handleSetViewLocalRemove();
     const drawn = this.cache;
-    const { form, account, people, cb } = this.cache;
+    const { form, account, people, cb, onStored } = this.cache;
     const account_file_ref = form.part<HTMLInputElement>('account_file_ref').value.trim();
     const details = form.read({ account_file_ref }, faultOfUpdate);
     if (!details) return;
     if (!people) return form.refuse('%stringz_dependent_waitforload%');
 
-    const send = (request: Data<'PatientEdit'>) =>
-      controller('PatientEdit').handlePatientEditReq(request, () =>
-        cb(null, form.withLocationName(compositeOfUpdate(request))),
-      );
+    const send = (request: Data<'PatientEdit'>) => {
+      const saved = form.withLocationName(compositeOfUpdate(request));
+      controller('PatientEdit').handlePatientEditReq(request, {
+        el: form.el,
+        always: (error) => !error && onStored?.(saved),
+        onAnswer: () => cb(null, saved),
+      });
+    };
     const request = updateRequest(details, account, form.storedContacts());
     const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
     if (!medicalSchemeDependent) return send(request);
@@ -170,11 +166,12 @@ export class AccountInfo extends Controller {
 
   handleDoRemoveUi(): void {
     if (!controller('UserPrivilege').allows('AccountRemoveNew', 'DO')) return;
-    const record = Store.AccountRemoveNew({ account_remove_new_account_uuid: referenceOf(this.cache?.account) });
-    controller('AccountRemoveNew').handleDoAccountRemoveUi(record, () => {
-      controller('Account').closeAccount();
-      controller('App').init();
-    });
+    const account_remove_new_account_uuid = referenceOf(this.cache?.account);
+    controller('AccountRemoveNew').handleDoAccountRemoveUi(
+      Store.AccountRemoveNew({ account_remove_new_account_uuid }),
+      () => controller('App').init(),
+      () => controller('Account').closeAccount(account_remove_new_account_uuid),
+    );
   }
 
   handleDoInactiveUi(): void {
@@ -189,8 +186,10 @@ export class AccountInfo extends Controller {
     if (!controller('UserPrivilege').allows('AccountStatusNew', 'DO')) return;
     const account_status_new_account_uuid = referenceOf(this.cache?.account);
     const record = Store.AccountStatusNew({ account_status_new_account_uuid, account_status_new_status });
-    controller('AccountStatusNew').handleDoAccountStatusUi(record, () =>
-      controller('Account').handleHardRefreshAccount(),
+    controller('AccountStatusNew').handleDoAccountStatusUi(
+      record,
+      () => controller('Account').handleHardRefreshAccount(),
+      () => controller('Account').expectNewStatus(account_status_new_account_uuid),
     );
   }
 
@@ -210,13 +209,13 @@ export class AccountInfo extends Controller {
     );
   }
 
-  private setViewFailure(error: string): void {
-    const refusal = refusalIn(error);
-    if (!refusal || !this.cache?.form.el.isConnected) utils.error.setViewError(error);
-    else if (refusal === 'person id') this.setViewPersonIddFail();
+  /** Marks what was refused. Tells whether there is anything to mark. */
+  private setViewRefusal(refusal: ReturnType<typeof refusalIn>): boolean {
+    if (refusal === 'person id') this.setViewPersonIddFail();
     else if (refusal === 'person details') this.setViewPersonDetailsFail();
     else if (refusal === 'account code') this.setViewAccountUuidFail();
-    else this.setViewMembershipCodeFail();
+    else if (refusal) this.setViewMembershipCodeFail();
+    return !!refusal;
   }
 
   private setViewPatientSelect(drawn: Drawn, { onPeople, onPerson }: InfoArguments): void {

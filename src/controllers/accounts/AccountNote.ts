@@ -11,10 +11,8 @@ export class AccountNote extends Controller {
     cb?.();
     const reference = referenceOf(accountNote?.account_note_account);
     const list = find(el, '#accountnote-notelist');
-    const setViewList = () => {
-      if (list.isConnected)
-        controller('NoteList').handleSetView({ el: list, noteList: { note_list_account_uuid: reference } });
-    };
+    const setViewList = () =>
+      controller('NoteList').handleSetView({ el: list, noteList: { note_list_account_uuid: reference } });
     // Also after a failure: the note may have been stored all the same.
     newController('NoteNew').handleSetView(
       { el: find(el, '#accountnote-notenew'), noteNew: { note_new_account_uuid: reference } },

@@ -10,8 +10,8 @@ export class AccountRemoveNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.account_remove_new_err;
   protected readonly post = this.setAccountRemoveNew;
 
-  handleDoAccountRemoveUi(record: Request, cb: Callback<Request>): void {
-    this.cache = { record, cb };
+  handleDoAccountRemoveUi(record: Request, cb: Callback<Request>, onChanged?: () => void): void {
+    this.cache = { record, cb, onChanged };
     utils.validation.setUiSureLightbox(
       '%stringz_accountremovenew_youwanttoremove%',
       'AccountRemoveNew.handleDoAccountRemove',

@@ -10,8 +10,8 @@ export class AccountStatusNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.account_status_new_err;
   protected readonly post = this.setAccountStatusNew;
 
-  handleDoAccountStatusUi(record: Request, cb: Callback<Request>): void {
-    this.cache = { record, cb };
+  handleDoAccountStatusUi(record: Request, cb: Callback<Request>, onChanged?: () => void): void {
+    this.cache = { record, cb, onChanged };
     const question = `%stringz_accountstatusnew_youwantto${record.account_status_new_status}%`;
     utils.validation.setUiSureLightbox(question, 'AccountStatusNew.handleDoAccountStatus');
   }

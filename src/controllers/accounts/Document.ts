@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, findAll, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store, underOverlay, wrapped } from '../../utils';
+import { Controller, controller, draw, newController, orReport, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { referenceOf } from './composite';
@@ -49,7 +49,7 @@ export class Document extends Controller {
       document_new_person: personId,
     });
     const reload = () => this.setViewList();
-    controller('DocumentNew').setDocumentNew(record, underOverlay(orReport(reload, reload)));
+    controller('DocumentNew').setDocumentNew(record, written({ onEnd: reload }));
   }
 
   private setViewList(): void {

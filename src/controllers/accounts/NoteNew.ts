@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, fill, orReport, Store, underOverlay, wrapped } from '../../utils';
+import { Controller, controller, draw, fill, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 
 interface NoteNewArguments {
@@ -28,12 +28,9 @@ export class NoteNew extends Controller {
   handleDoAddNoteNewReq(note: Data<'Note'>): void {
     if (!this.cache) return;
     const { el, noteNew, cb } = this.cache;
-    const onSaved = (answer: Rec<'NoteNew'> | null) => {
-      find<HTMLFormElement>(el, 'form').reset();
-      cb?.(null, answer);
-    };
+    const onAnswer = () => find<HTMLFormElement>(el, 'form').reset();
     const record = Store.NoteNew({ ...noteNew, note_new_note: note.note_note });
-    this.setNoteNew(record, underOverlay(orReport(onSaved, (error) => cb?.(error, null))));
+    this.setNoteNew(record, written({ el, onAnswer, onEnd: cb }));
   }
 
   setNoteNew(record: Rec<'NoteNew'>, cb: Callback<Rec<'NoteNew'>>): void {

@@ -1,11 +1,10 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, orReport, Store, underOverlay } from '../../utils';
+import { Controller, Store, type WriteEnds, written } from '../../utils';
 
 /** Updates a whole account. */
 export class PatientEdit extends Controller {
-  /** A failure goes to the error console, and `cb` is then not called. */
-  handlePatientEditReq(request: Data<'PatientEdit'>, cb: Callback<Rec<'PatientEdit'>>): void {
-    this.setPatientEdit(Store.PatientEdit(request), underOverlay(orReport((answer) => cb(null, answer))));
+  handlePatientEditReq(request: Data<'PatientEdit'>, ends: WriteEnds<Rec<'PatientEdit'>>): void {
+    this.setPatientEdit(Store.PatientEdit(request), written(ends));
   }
 
   setPatientEdit(record: Rec<'PatientEdit'>, cb: Callback<Rec<'PatientEdit'>>): void {

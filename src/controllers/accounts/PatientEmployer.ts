@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store, underOverlay, wrapped } from '../../utils';
+import { Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { isStored } from './PatientEmployerNew';
 
@@ -63,12 +63,10 @@ export class PatientEmployer extends Controller {
 
   /** After a failure the form keeps what was typed, and the list tells what is stored. */
   private whenSaved(next?: Entry) {
-    return underOverlay<object>(
-      orReport(
-        () => this.setViewSaved(next),
-        () => this.setViewList(),
-      ),
-    );
+    return written<object>({
+      el: this.cache?.form,
+      onEnd: (error) => (error ? this.setViewList() : this.setViewSaved(next)),
+    });
   }
 
   private setViewSaved(next?: Entry): void {

@@ -1,17 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, toggle } from '../../toolkit';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  fill,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-  wrapped,
-} from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { EMPLOYER_INPUTS } from './Employer';
 
@@ -28,10 +17,10 @@ export const isStored = (entry: Entry): boolean =>
 
 /** The form of one employer with one claim. */
 export class PatientEmployerNew extends Controller {
-  private cache?: { entry: Entry; cb: OnReport };
+  private cache?: { el: HTMLElement; entry: Entry; cb: OnReport };
 
   handleSetView({ el, patientEmployerNew: entry }: { el: HTMLElement; patientEmployerNew: Entry }, cb: OnReport): void {
-    this.cache = { entry, cb };
+    this.cache = { el, entry, cb };
     const claim = Store.EmployerClaim(entry.patient_employer_new_employer_claim);
     claim.employer_claim_injury_date &&= utils.datetime.setFriendly(claim.employer_claim_injury_date);
     const content = fill(views.PatientEmployerNew.content, {
@@ -63,7 +52,7 @@ export class PatientEmployerNew extends Controller {
   handleDoDeletePatientEmployerNew(): void {
     controller('Lightbox').removeViewFullscreen();
     if (!this.cache) return;
-    const { entry, cb } = this.cache;
+    const { el, entry, cb } = this.cache;
     const removal = Store.PatientEmployerEdit({
       patient_employer_edit_active: 'false',
       patient_employer_edit_employer: entry.patient_employer_new_employer,
@@ -71,7 +60,7 @@ export class PatientEmployerNew extends Controller {
     });
     controller('PatientEmployerEdit').setPatientEmployerEdit(
       removal,
-      underOverlay(orReport(() => cb(null, entry, 'delete'))),
+      written({ el, onAnswer: () => cb(null, entry, 'delete') }),
     );
   }
 

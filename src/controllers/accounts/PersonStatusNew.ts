@@ -9,8 +9,8 @@ export class PersonStatusNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.person_status_new_err;
   protected readonly post = this.setPersonStatusNew;
 
-  handleDoPersonStatus(record?: Request, cb?: Callback<Request>): void {
-    if (record && cb) this.cache = { record, cb };
+  handleDoPersonStatus(record?: Request, cb?: Callback<Request>, onChanged?: () => void): void {
+    if (record && cb) this.cache = { record, cb, onChanged };
     this.send();
   }
 

@@ -1,5 +1,5 @@
 import type { AccountHeader } from '../../models/accounts/account';
-import { bindDataToUi, Controller, controller, orReport, Store } from '../../utils';
+import { bindDataToUi, Controller, controller, Store, written } from '../../utils';
 import { views } from '../../views';
 import { billOnPaper } from '../reports/unstoredBills';
 import { describeQuote, type QuoteAction, quotedBill, type SavedQuote } from './savedQuotes';
@@ -41,7 +41,7 @@ export class Quote extends Controller {
   /** Calls back after a failure too, once that is on the error console. */
   handleDoDeleteQuote({ quote_id }: SavedQuote, cb: () => void): void {
     const deletion = Store.QuoteEdit({ quote_edit_id: quote_id, quote_edit_active: 'false' });
-    controller('QuoteEdit').setQuoteEdit(deletion, orReport(cb, cb));
+    controller('QuoteEdit').setQuoteEdit(deletion, written({ isQuiet: true, onEnd: cb }));
   }
 
   private choose(action: QuoteAction): void {

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, reported, Store, wrapped } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 
 /** The form that sends a text message. */
@@ -22,8 +22,7 @@ export class SmsNew extends Controller {
   handleDoAddSmsNewReq(sms: Data<'Sms'>): void {
     if (!this.cache) return;
     const { smsNew, cb } = this.cache;
-
-    this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), reported(cb));
+    this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), written({ isQuiet: true, onEnd: cb }));
   }
 
   setSmsNew(record: Rec<'SmsNew'>, cb: Callback<Rec<'SmsNew'>>): void {

@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { Controller, controller, onThisScreen, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
+import { Controller, controller, onThisScreen, Store, utils, written } from '../../utils';
 import { inCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { isDeletedLine } from './storedBill';
@@ -30,14 +30,12 @@ export class BillItemDelete extends Controller {
   /** Does what was chosen in a line's option menu. `reload` follows a failure too: the write may have been stored. */
   handleDoLineAction(line: PaidLine, action: string, kind: Kind, reload: () => void): void {
     if (!controller('UserPrivilege').allows('BillItemDelete', 'DO')) return;
-    const isShown = staysOnScreen();
-    const onEnd = () => isShown() && reload();
     if (action === 'undelete bill item') {
       const record = Store.BillItemUndelete({ bill_item_undelete_bill_item_id: line.bill_item_id });
-      controller('BillItemUndelete').setBillItemUndelete(record, underOverlay(orReport(onEnd, onEnd)));
+      controller('BillItemUndelete').setBillItemUndelete(record, written({ onEnd: reload }));
     } else if (action === 'delete bill item') {
       const record = Store.BillItemDelete({ bill_item_delete_bill_item_id: line.bill_item_id });
-      this.setBillItemDeleteUi(line, kind, () => this.setBillItemDelete(record, underOverlay(orReport(onEnd, onEnd))));
+      this.setBillItemDeleteUi(line, kind, () => this.setBillItemDelete(record, written({ onEnd: reload })));
     }
   }
 

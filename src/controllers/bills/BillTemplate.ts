@@ -8,12 +8,10 @@ import {
   getDataFromUi,
   keepsTyped,
   newController,
-  orReport,
   Store,
-  staysOnScreen,
-  underOverlay,
   utils,
   wrapped,
+  written,
 } from '../../utils';
 import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
@@ -66,7 +64,7 @@ export class BillTemplate extends Controller {
       bill_template_edit_active: false,
     });
     const reload = () => this.setViewManager();
-    controller('BillTemplateEdit').setBillTemplateEdit(removal, underOverlay(orReport(reload, reload)));
+    controller('BillTemplateEdit').setBillTemplateEdit(removal, written({ onEnd: reload }));
   }
 
   /** The capture screen's tab. `done` holds the type once a template has been saved from this bill. */
@@ -128,15 +126,13 @@ export class BillTemplate extends Controller {
   }
 
   private handleDoSaveBillTemplate(template: TemplateData): void {
-    const isShown = staysOnScreen();
-    const confirm = () => {
-      if (!isShown()) return;
+    const onAnswer = () => {
       this.handleDoGoBackUi();
       if (this.cache.cb) hide(this.part('save'));
       this.cache.cb?.(null, template, 'BillTemplate', 'save');
       controller('Lightbox').setViewFullscreen(views.BillTemplate.contentSuccess);
     };
-    const done = underOverlay<object>(orReport(confirm));
+    const done = written<object>({ onAnswer });
     const under = (prefix: string) => changeTypeBasic(template, {}, 'bill_template', prefix);
     if (template.bill_template_id) {
       controller('BillTemplateEdit').setBillTemplateEdit(Store.BillTemplateEdit(under('bill_template_edit')), done);

@@ -4,7 +4,7 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
 import { discardBill, postBill, saveForLater } from './billEndings';
-import { type BillData, openBill } from './billInProgress';
+import { type BillData, type BillInProgress, openBill } from './billInProgress';
 
 const resumedClaim = () =>
   openBill({
@@ -101,6 +101,21 @@ test('a draft is retired once, after its successor is stored', () => {
   vi.advanceTimersByTime(500);
   expect(leave).toHaveBeenCalledOnce();
   expect(retired()).toEqual([RETIREMENT]);
+});
+
+test.each([
+  ['submitted', postBill, accept, 'Stored, but its draft is still listed. Do not submit the draft again.'],
+  [
+    'saved again',
+    (bill: BillInProgress) => saveForLater(bill, () => {}),
+    () => answer('CacheNew', {}),
+    'Saved, but its earlier draft is still listed. Do not submit both.',
+  ],
+])('a draft that stays listed once its bill was %s is told of', (_, store, onStored, warning) => {
+  store(resumedClaim());
+  onStored();
+  lastRequest('CacheEdit').refuse();
+  expect(consoleLines()).toEqual([warning]);
 });
 
 test.each([

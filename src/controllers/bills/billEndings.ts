@@ -1,7 +1,7 @@
 /** The three ends of a bill in progress, on whichever screen it is captured: submitted, saved for later, discarded. */
 import { config } from '../../config';
-import { controller, onThisScreen, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
-import { type Resumed, retireDraft, storeDraft } from '../core/drafts';
+import { controller, onThisScreen, Store, underOverlay, utils, written } from '../../utils';
+import { discardDraft, type Resumed, retirement, storeDraft } from '../core/drafts';
 import type { BillData, BillInProgress } from './billInProgress';
 import { isClaim } from './payer';
 import { draftOf, prepared } from './submission';
@@ -22,30 +22,35 @@ export function mayStore({ stage }: BillInProgress): boolean {
 /** Posts a bill that has passed its checks. Unless it ends stored, it can be submitted again. */
 export function postBill(inProgress: BillInProgress, { confirmedDuplicate = false } = {}): void {
   if (inProgress.stage !== 'open') return;
-  inProgress.moveTo('sending');
   const request: BillData = {
     ...prepared(inProgress.bill),
     bill_new_duplicate: confirmedDuplicate || undefined,
     bill_new_test: config.APP_TEST ? 'true' : undefined,
   };
-  const isShown = staysOnScreen();
+  const retire = retirement(resumedFrom(request));
 
-  const onStored = (answer: BillData | null) => {
-    inProgress.moveTo('stored');
-    retireDraft(resumedFrom(request));
+  const onAnswer = (answer: BillData | null) => {
     openTestOutput(answer?.bill_new_test);
-    if (!answer || answer.bill_new_request_uuid !== request.bill_new_request_uuid || !isShown()) return;
+    if (!answer || answer.bill_new_request_uuid !== request.bill_new_request_uuid) return;
     const { bill_new_type, bill_new_account, bill_new_account_dependent } = request;
     const known = { bill_new_type, bill_new_account, bill_new_account_dependent };
     // The answer may echo the draft's uuid, by which the stored bill would show as "Incomplete".
     showOutcome({ ...known, ...Store.sterilize('BillNew', answer), bill_new_cache_uuid: undefined });
   };
-  const onEnd = underOverlay<BillData>((error, answer) => {
-    if (error) inProgress.moveTo('open');
-    if (error?.includes(DUPLICATE_CLAIM) && isShown()) askAboutDuplicate();
-    else orReport(onStored)(error, answer);
+  const ends = written<BillData>({
+    onAnswer,
+    tells(error) {
+      const isDuplicate = error.includes(DUPLICATE_CLAIM);
+      if (isDuplicate) askAboutDuplicate();
+      return isDuplicate;
+    },
+    always(error) {
+      inProgress.moveTo(error ? 'open' : 'stored');
+      if (!error) retire();
+    },
   });
-  controller('BillNew').setBillNew(Store.BillNew(request), onEnd);
+  inProgress.moveTo('sending');
+  controller('BillNew').setBillNew(Store.BillNew(request), ends);
 }
 
 function openTestOutput(path?: string): void {
@@ -73,5 +78,5 @@ export function saveForLater(inProgress: BillInProgress, leave: () => void): voi
 
 /** The draft of a resumed bill goes with it, for a user who may delete claims. */
 export function discardBill({ bill, stage }: BillInProgress): void {
-  if (stage === 'open' && controller('UserPrivilege').holds('ClaimDelete', 'DO')) retireDraft(resumedFrom(bill));
+  if (stage === 'open' && controller('UserPrivilege').holds('ClaimDelete', 'DO')) discardDraft(resumedFrom(bill));
 }

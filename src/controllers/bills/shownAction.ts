@@ -1,8 +1,18 @@
 import type { Callback } from '../../models';
 import { hide, show } from '../../toolkit';
-import { controller, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { controller, Store, type WriteEnds, written } from '../../utils';
 import { ConfirmedAction } from '../core/confirmedAction';
 import { main } from '../shell/main';
+
+/** Tells later whether the claim on show is the same in a newer drawing, which may still show it as it was. */
+function watchReopening(): () => boolean {
+  const { el, bill } = controller('Claim').cache;
+  const uuid = bill?.bill_bill?.bill_uuid;
+  return () => {
+    const { cache } = controller('Claim');
+    return !!uuid && cache.el !== el && !!cache.el?.isConnected && cache.bill?.bill_bill?.bill_uuid === uuid;
+  };
+}
 
 /**
  * An action on the bill or claim on show: over the claim screen, or as a screen with nothing beneath its dialogs.
@@ -28,29 +38,25 @@ export abstract class ShownAction<Subject> extends ConfirmedAction<Subject> {
     super.open(subject);
   }
 
-  /**
-   * The callback of the action's write. The button with the id is gone from now on, unless the write fails.
-   * Once the user has gone on, only bad news is told: a success would seem to be about the patient who is there now.
-   */
+  /** The callback of the action's write. The button with the id is gone from now on, unless the write fails. */
   protected afterWrite<T>(
     onAnswer: (answer: T | null) => void,
     buttonId = '',
-    isBadNews?: (answer: T | null) => boolean,
+    refusalIn?: WriteEnds<T>['refusalIn'],
   ): Callback<T> {
     const button = document.getElementById(buttonId);
-    const isShown = staysOnScreen();
-    const onDone = (answer: T | null) => {
-      this.isChanged = true;
-      if (isShown() || isBadNews?.(answer)) onAnswer(answer);
-      else this.leave();
-    };
-    const onFailure = (error: string) => {
-      show(button);
-      this.isChanged = Store.endOf(error) === 'unknown';
-      this.leave();
-    };
+    const isReopened = watchReopening();
     hide(button);
-    return underOverlay(orReport(onDone, onFailure));
+    return written({
+      onAnswer,
+      refusalIn,
+      always: (error) => {
+        this.isChanged = !error || Store.endOf(error) === 'unknown';
+        if (error) show(button);
+        if (isReopened()) this.leave();
+      },
+      onEnd: (error) => error && this.leave(),
+    });
   }
 
   /** A user who has gone on to another screen meanwhile stays there. */

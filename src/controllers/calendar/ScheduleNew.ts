@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, newController, Store, underOverlay, wrapped } from '../../utils';
+import { bindDataToUi, Controller, controller, copyOf, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { fullNameOf } from '../accounts/people';
@@ -47,10 +47,13 @@ export class ScheduleNew extends Controller {
     // Enter in the patient search submits the form too.
     if (!booking.schedule_new_account) return;
     this.handleDoGoBackUi();
-    this.setScheduleNew(
-      Store.ScheduleNew(booking),
-      underOverlay((error) => onAnswer?.(error, booking)),
-    );
+    const ends = written<Rec<'ScheduleNew'>>({
+      patient: fullNameOf(viewedPatient(booking.schedule_new_account)),
+      // The caller does, in words of its own.
+      tells: () => true,
+      onEnd: (error) => onAnswer?.(error, booking),
+    });
+    this.setScheduleNew(Store.ScheduleNew(booking), ends);
   }
 
   handleDoGoBackUi(): void {

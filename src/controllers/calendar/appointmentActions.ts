@@ -2,7 +2,7 @@
 
 import type { Data } from '../../models';
 import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
-import { controller, newController, onThisScreen, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { controller, newController, onThisScreen, orReport, Store, underOverlay, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
 import { readDraft } from '../core/drafts';
 
@@ -14,8 +14,11 @@ export function handleScheduleInteraction(entry: Appointment, action: Appointmen
   const schedule_edit_status = entry.schedule_status?.schedule_status_id || NO_STATUS;
   if (action === 'account') openAccount(entry);
   else if (action === 'claim') openBill(entry);
-  else if (action === 'status') change({ schedule_edit_id, schedule_edit_status }, reload);
-  else change({ schedule_edit_id, schedule_edit_active: false }, reload);
+  else {
+    const change = action === 'status' ? { schedule_edit_status } : { schedule_edit_active: false };
+    const ends = written({ patient: fullNameOf(entry.schedule_person), onEnd: reload });
+    controller('ScheduleEdit').setScheduleEdit(Store.ScheduleEdit({ schedule_edit_id, ...change }), ends);
+  }
 }
 
 function openAccount({ schedule_account: account, schedule_person: patient }: Appointment): void {
@@ -47,10 +50,4 @@ function startBill({ schedule_schedule }: Appointment, type: Data<'BillType'>): 
     if (bill) controller('BillNew').handleSetViewBillNew(bill);
   };
   controller('ScheduleClaimNew').setScheduleClaimNew(request, underOverlay(onThisScreen(orReport(open))));
-}
-
-function change(edit: Data<'ScheduleEdit'>, reload: () => void): void {
-  const isShown = staysOnScreen();
-  const onEnd = () => isShown() && reload();
-  controller('ScheduleEdit').setScheduleEdit(Store.ScheduleEdit(edit), underOverlay(orReport(onEnd, onEnd)));
 }

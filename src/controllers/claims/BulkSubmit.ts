@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Store, underOverlay, utils } from '../../utils';
+import { Store, utils, written } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { patientOf } from '../bills/payer';
 import { passesBillChecks } from '../bills/submission';
@@ -26,7 +26,10 @@ export class BulkSubmit extends BulkRun {
     );
   }
 
-  /** Payments, all in one request. Unless every one is fully allocated, nothing is sent and `cb` is not called. */
+  /**
+   * Payments, all in one request. Unless every one is fully allocated, nothing is sent and `cb` is not called. A failure
+   * is on the error console by the time it hears of it.
+   */
   handleBulkSubmit(
     { bulkSubmit: { bulk_submit_pay = [] } }: { bulkSubmit: Bulk },
     cb: Callback<Rec<'BulkSubmit'>>,
@@ -34,7 +37,7 @@ export class BulkSubmit extends BulkRun {
     if (!bulk_submit_pay.every(isFullyAllocated)) {
       return utils.validation.setUiFailedLightbox('%stringz_validation_paynotfullyallocated%');
     }
-    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay }), underOverlay(cb));
+    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay }), written({ onEnd: cb }));
   }
 
   setBulkSubmit(record: Rec<'BulkSubmit'>, cb: Callback<Rec<'BulkSubmit'>>): void {

@@ -106,15 +106,33 @@ test.each([
   },
 );
 
-test('the answer to an action does not take a user who has moved on back to the claim', () => {
+test('a refusal that comes once the user has moved on is told on the screen where they are', () => {
   grant('ClaimReverse', 'DO');
   open('a');
   click('Reverse Claim');
   click('Reverse Claim');
   controller('App').init('EdiLog');
-  answer('ClaimsReverse', {});
-  click('Go Back', find(document, 'dialog'));
-  expect(document.querySelector('#edilog')).not.toBeNull();
+  answer('ClaimsReverse', { claim_reverse_response_status: 'PRJ' });
+  expect(consoleLines()).toEqual(['The scheme did not reverse the claim.']);
+  expect([texts('dialog'), document.querySelector('#edilog')]).toEqual([[], expect.anything()]);
+});
+
+test('a claim that is open again when the answer comes is read once more', () => {
+  grant('ClaimReverse', 'DO');
+  open('a');
+  click('Reverse Claim');
+  click('Reverse Claim');
+  open('b');
+  const asked = () => requestsFor('Bill').length;
+  answer('ClaimsReverse', { claim_reverse_response_status: 'PRO' });
+  expect(asked()).toBe(0);
+
+  open('a');
+  click('Reverse Claim');
+  click('Reverse Claim');
+  open('a');
+  answer('ClaimsReverse', { claim_reverse_response_status: 'PRO' });
+  expect(asked()).toBe(1);
 });
 
 test('as a screen of its own, a reversed claim is read again and keeps its way back', () => {

@@ -23,8 +23,12 @@ export class ClaimsReverse extends ClaimAction {
       if (status) this.setViewDialog(status === 'PRO' ? contentResultSuccess : contentResultFail);
       else this.setViewDialog(contentResultPending);
     };
-    const isNotReversed = (answer: Rec<'ClaimsReverse'> | null) => answer?.claim_reverse_response_status !== 'PRO';
+    const refusalIn = (answer: Rec<'ClaimsReverse'> | null) => {
+      const status = answer?.claim_reverse_response_status;
+      if (status === 'PRO') return undefined;
+      return status ? '%stringz_claimsreverse_failedtext%' : '%stringz_claimsreverse_pendingtext%';
+    };
     const record = Store.ClaimsReverse({ claims_reverse_claims_uuid: Uniqueid });
-    this.setClaimsReverse(record, this.afterWrite(onAnswer, '', isNotReversed));
+    this.setClaimsReverse(record, this.afterWrite(onAnswer, '', refusalIn));
   }
 }

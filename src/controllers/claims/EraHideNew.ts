@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
-import { Controller, controller, orReport, Store, underOverlay, utils } from '../../utils';
+import { Controller, controller, Store, utils, written } from '../../utils';
 
 export class EraHideNew extends Controller {
   /** Takes the remittance off a line that has one. After a failure, which is reported, the line is read again too. */
@@ -11,7 +11,7 @@ export class EraHideNew extends Controller {
       era_hide_new_bill_item_id: bill_item_id,
       era_hide_new_bill_item_era_total: bill_item_era_total,
     });
-    this.setEraHideNew(record, underOverlay(orReport(reload, reload)));
+    this.setEraHideNew(record, written({ onEnd: reload }));
   }
 
   setEraHideNew(record: Rec<'EraHideNew'>, cb: Callback<Rec<'EraHideNew'>>): void {

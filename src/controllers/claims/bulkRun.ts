@@ -82,7 +82,7 @@ export abstract class BulkRun extends Controller {
       setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
       sending.send((error) => {
         setViewOutcome(status, outcomeOf(error));
-        if (error && !dialog.isConnected) utils.error.setViewError(error);
+        if (error && !dialog.isConnected) utils.error.setViewEarlierError(error, fullNameOf(sending.bill.bill_person));
         if (rest.length) setTimeout(sendInTurn, SPACING_MS, rest);
         else finish();
       });

@@ -91,9 +91,7 @@ export class ElectronicHealthRecord extends Controller {
     this.markOpenEntry();
   }
 
-  /** After a write, whose answer may come when another person is on the screen. */
   private setViewRefresh(): void {
-    if (!this.el.isConnected) return controller('PopUp').handleSetViewStoredEarlier();
     this.onUpdate?.();
     this.setViewList();
     (this.el.querySelector<HTMLElement>('#electronichealthrecord-btn-edit') ?? find(this.el, 'button')).focus();

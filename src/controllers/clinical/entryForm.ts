@@ -3,7 +3,7 @@ import type { Entry } from '../../models/clinical/healthRecord';
 import { type Reading, VITAL_TYPES, VITALS } from '../../models/clinical/vitals';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
-import { controller, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import { controller, newController, Store, utils, written } from '../../utils';
 import { vitalHosts } from '../../views/clinical/entryForm';
 
 /** The inputs of one entry, new or stored. What is typed and picked stays in the form: the entry is never changed. */
@@ -83,12 +83,10 @@ export class EntryForm {
  * The callback of a write from the pane around `el`, which is locked until it ends: the overlay can be closed, and
  * what was typed after that would be stored nowhere.
  */
-export function whileSaving<T>(el: HTMLElement, onSaved: (answer: T | null) => void): Callback<T> {
-  const onEnd = underOverlay(orReport(onSaved));
+export function whileSaving<T>(el: HTMLElement, onAnswer: (answer: T | null) => void): Callback<T> {
   const pane = el.closest('#electronichealthrecord');
-  pane?.toggleAttribute('inert', true);
-  return (error, answer) => {
-    pane?.toggleAttribute('inert', false);
-    onEnd(error, answer);
-  };
+  const lock = (isLocked: boolean) => pane?.toggleAttribute('inert', isLocked);
+  const ends = written({ el, onAnswer, always: () => lock(false) });
+  lock(true);
+  return ends;
 }

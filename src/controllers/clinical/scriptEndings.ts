@@ -1,7 +1,7 @@
 /** How a prescription in progress ends, on whichever screen it is written: published, or saved for later. */
 import type { Composite } from '../../models/accounts/account';
 import { toggle } from '../../toolkit';
-import { controller, orReport, Store, staysOnScreen, underOverlay, utils } from '../../utils';
+import { controller, Store, utils, written } from '../../utils';
 import { storeDraft } from '../core/drafts';
 import { type Draft, prepared, problemWith } from './scriptDraft';
 import type { ScriptInProgress } from './scriptInProgress';
@@ -22,17 +22,14 @@ export function publish(inProgress: ScriptInProgress, account?: Composite): void
   const problem = problemWith(inProgress.draft);
   if (problem) return utils.validation.setUiFailedLightbox(problem);
 
-  inProgress.moveTo('sending');
   const request = prepared(inProgress.draft);
-  const isShown = staysOnScreen();
-  const onStored = (answer: Draft | null) => {
-    inProgress.moveTo('stored');
+  const onAnswer = (answer: Draft | null) => {
     const published = { ...request, ...Store.sterilize('ScriptNew', answer ?? {}) };
-    if (isShown()) controller('ScriptNew').handleSetViewResult(published, account);
-    else controller('PopUp').handleSetViewStoredEarlier();
+    controller('ScriptNew').handleSetViewResult(published, account);
   };
-  const onEnd = underOverlay(orReport(onStored, () => inProgress.moveTo('open')));
-  controller('ScriptNew').setScriptNew(Store.ScriptNew(request), onEnd);
+  const ends = written({ onAnswer, always: (error) => inProgress.moveTo(error ? 'open' : 'stored') });
+  inProgress.moveTo('sending');
+  controller('ScriptNew').setScriptNew(Store.ScriptNew(request), ends);
 }
 
 export function saveForLater(inProgress: ScriptInProgress, leave: () => void): void {

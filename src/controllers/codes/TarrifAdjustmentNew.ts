@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, findAll, showOnly, toggle } from '../../toolkit';
-import { Controller, controller, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import { Controller, controller, fill, newController, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { openPane } from '../core/panes';
 import type { Adjustment } from './TarrifAdjustment';
@@ -65,12 +65,12 @@ export class TarrifAdjustmentNew extends Controller {
     );
     if (!complete || !adjustments.length) return;
 
-    const confirm = () => {
+    const onAnswer = () => {
       this.handleGoBack();
       controller('Lightbox').setViewFullscreen(views.TarrifAdjustmentNew.contentResult);
     };
     const record = Store.TarrifAdjustmentNew({ tarrif_adjustment_new_item: adjustments });
-    this.setTarrifAdjustmentNew(record, underOverlay(orReport(confirm)));
+    this.setTarrifAdjustmentNew(record, written({ onAnswer }));
   }
 
   /** From the scheme picker back to the working list, as it was. */

@@ -1,7 +1,19 @@
 /** Unfinished bills, payments and prescriptions, which the server keeps for later. A draft is never changed in place. */
 
 import type { Callback, Data, Id, TypeName } from '../../models';
-import { controller, isFalse, onThisScreen, orReport, reportProblem, revived, Store, underOverlay } from '../../utils';
+import {
+  controller,
+  isFalse,
+  onThisScreen,
+  orReport,
+  reportProblem,
+  revived,
+  Store,
+  underOverlay,
+  utils,
+  wording,
+  written,
+} from '../../utils';
 import type { InProgress } from './inProgress';
 
 const LEAVING_DELAY_MS = 500;
@@ -12,11 +24,21 @@ export interface Resumed {
   accountId?: Id;
 }
 
-/** Call it once the work is stored elsewhere, or discarded. Should it fail, the draft only stays in the lists. */
-export function retireDraft({ uuid, accountId }: Resumed, onEnd: Callback<object> = () => {}): void {
+/** For work that is discarded. Should it fail, the draft only stays in the lists. */
+export function discardDraft({ uuid, accountId }: Resumed, onEnd: Callback<object> = () => {}): void {
   if (!uuid) return onEnd(null, null);
   const record = Store.CacheEdit({ cache_edit_uuid: uuid, cache_edit_account_id: accountId, cache_edit_active: false });
   controller('CacheEdit').setCacheEdit(record, onEnd);
+}
+
+/**
+ * For work that is about to be stored. Call the result once it is. A draft that then stays in the lists could be
+ * submitted as well, so the user is told of it, wherever they are by then.
+ */
+export function retirement(resumed: Resumed, stillListed = '%stringz_cache_stilllisted%'): () => void {
+  const patient = controller('App').getViewPatient();
+  return () =>
+    discardDraft(resumed, (error) => error && utils.error.setViewEarlierError(wording(stillListed), patient));
 }
 
 interface Storing {
@@ -33,15 +55,17 @@ export function storeDraft(
   draft: Data<'CacheNew'>,
   { replaces = {}, leave }: Storing,
 ): void {
-  work.moveTo('sending');
-  const leaveThisScreen = onThisScreen(leave);
-  const stored = () => {
-    retireDraft(replaces);
-    work.moveTo('stored');
+  const retire = retirement(replaces, '%stringz_cache_bothlisted%');
+  const ends = written({
+    always(error) {
+      work.moveTo(error ? 'open' : 'stored');
+      if (!error) retire();
+    },
     // The overlay stays, since whatever was typed now would be lost.
-    setTimeout(underOverlay(leaveThisScreen), LEAVING_DELAY_MS);
-  };
-  controller('CacheNew').setCacheNew(Store.CacheNew(draft), underOverlay(orReport(stored, () => work.moveTo('open'))));
+    onAnswer: () => setTimeout(underOverlay(onThisScreen(leave)), LEAVING_DELAY_MS),
+  });
+  work.moveTo('sending');
+  controller('CacheNew').setCacheNew(Store.CacheNew(draft), ends);
 }
 
 /** The record that the server kept as JSON; nothing when the text holds none. */

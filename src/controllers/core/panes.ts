@@ -1,16 +1,7 @@
 /** A settings pane that keeps a short list: its table, its add dialog and its removal dialog. */
 import type { Callback } from '../../models';
 import { closeDialogs, find, hide, toggle } from '../../toolkit';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  keepsTyped,
-  orReport,
-  underOverlay,
-  whileLoading,
-} from '../../utils';
+import { bindDataToUi, Controller, controller, draw, keepsTyped, orReport, whileLoading, written } from '../../utils';
 import type { Fetch } from './choices';
 
 export type RemovalCallback<Row> = (error: null, row: Row, action: 'delete') => void;
@@ -37,7 +28,7 @@ export function openPane<Row>(el: HTMLElement, pane: Pane<Row>, cb?: () => void)
 
   function showRows(rows: Row[] | null): void {
     toggle(emptyNote, !rows?.length);
-    if (rows?.length) pane.setViewTable(list, rows, (_, row) => pane.remove(row, underOverlay(orReport(load, load))));
+    if (rows?.length) pane.setViewTable(list, rows, (_, row) => pane.remove(row, written({ onEnd: load })));
   }
 
   cb?.();
@@ -93,12 +84,12 @@ export abstract class AddDialog<Row> extends Controller {
     { tellFailure = false } = {},
   ): Callback<Answer> {
     const { opened } = this;
-    const onStored = (answer: Answer | null) => {
+    const onAnswer = (answer: Answer | null) => {
       if (!opened) return;
       closeDialogs([opened.dialog]);
       opened.cb(null, rowOf(answer) ?? null);
     };
-    return underOverlay(orReport(onStored, (error) => tellFailure && opened?.cb(error, null)));
+    return written({ onAnswer, onEnd: (error) => error && tellFailure && opened?.cb(error, null) });
   }
 
   handleDoGoBackUi(): void {

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, focusPlace, hide } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, reported, Store, underOverlay, utils, wrapped } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { faultOf, type Merge, withImport, withUpdate } from './familyMerge';
 
@@ -57,7 +57,7 @@ export class FamilyCheckCompare extends Controller {
       family_check_edit_family_check_id: familyCheckCompare.family_check_compare_family_check_id,
     });
 
-    controller('FamilyCheckEdit').setFamilyCheckEdit(record, underOverlay(reported(cb)));
+    controller('FamilyCheckEdit').setFamilyCheckEdit(record, written({ onEnd: cb }));
   }
 
   private setViewMerge(merge: Merge | undefined): void {

@@ -7,9 +7,9 @@ import {
   draw,
   escapeText,
   fill,
-  orReport,
   underOverlay,
   utils,
+  written,
 } from '../../utils';
 import { views } from '../../views';
 
@@ -46,8 +46,7 @@ export class FamilyCheckNew extends Controller {
   handleDoFamilyCheckNewUi(): void {
     if (!this.cache || !maySubmit()) return;
     const { el, familyCheckNew, cb } = this.cache;
-    const onSubmitted = (submitted: Check | null) => {
-      if (!el.isConnected) return;
+    const onAnswer = (submitted: Check | null) => {
       const testOutput = submitted?.family_check_new_test?.trim();
       if (testOutput) utils.url.openApart(utils.url.sortLink(config.REST_SERVER_LOCATION, testOutput));
       else if (submitted?.family_check_new_res_uuid) {
@@ -57,12 +56,12 @@ export class FamilyCheckNew extends Controller {
     };
 
     controller('Lightbox').removeViewFullscreen();
-    const onAnswer = underOverlay(orReport(onSubmitted));
+    const ends = written({ el, onAnswer });
     controller('Loading').setViewFullscreen(
       '%stringz_familycheck_familycheckinprogress%',
       '%stringz_familycheck_pleasewhitwhiledepsaregot%',
     );
-    this.setFamilyCheckNew(familyCheckNew, onAnswer);
+    this.setFamilyCheckNew(familyCheckNew, ends);
   }
 
   /** `cb` is called when the user proceeds with dependants found. */

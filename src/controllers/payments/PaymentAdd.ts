@@ -13,11 +13,12 @@ import {
   Store,
   underOverlay,
   utils,
+  written,
 } from '../../utils';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
-import { type Resumed, retireDraft, storeDraft } from '../core/drafts';
+import { discardDraft, type Resumed, retirement, storeDraft } from '../core/drafts';
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
@@ -103,7 +104,7 @@ export class PaymentAdd extends Controller {
   handleSaveForLaterBack(): void {
     const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
     // Not before the answer, or the log could still list the draft.
-    retireDraft(mayRetire ? this.resumedFrom : {}, underOverlay(orReport(() => this.handleGoBack())));
+    discardDraft(mayRetire ? this.resumedFrom : {}, underOverlay(orReport(() => this.handleGoBack())));
   }
 
   /** To the log, unless the user has not waited for the answer and is at other work. */
@@ -216,20 +217,17 @@ export class PaymentAdd extends Controller {
     const { capture } = this;
     if (capture.stage !== 'open') return;
     const { payment } = capture;
-    const onStored = (answer: Data<'PayNew'> | null) => {
-      capture.moveTo('stored');
-      retireDraft(this.resumedFrom);
-      const stored = { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay };
-      if (this.el.isConnected) this.cb?.(null, stored);
-      else controller('PopUp').handleSetViewStoredEarlier();
-    };
-    const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
-    // Locked after the overlay opens and unlocked before it closes, so that the focus returns to where it was.
-    const onEnd = underOverlay(orReport(onStored));
-    capture.moveTo('sending');
-    controller('PayNew').setPayNew(record, (error, answer) => {
-      if (error) capture.moveTo('open');
-      onEnd(error, answer);
+    const retire = retirement(this.resumedFrom);
+    const ends = written<Data<'PayNew'>>({
+      onAnswer: (answer) => this.cb?.(null, { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay }),
+      always(error) {
+        capture.moveTo(error ? 'open' : 'stored');
+        if (!error) retire();
+      },
     });
+    const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
+    // Locked once the overlay is open, so that the focus can return to where it was.
+    capture.moveTo('sending');
+    controller('PayNew').setPayNew(record, ends);
   }
 }

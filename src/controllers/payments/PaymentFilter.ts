@@ -118,14 +118,14 @@ export class PaymentFilter extends Controller {
 
     // A run that fails its check sends nothing and never answers.
     this.cache.isSubmitting = drafts.every(isFullyAllocated);
-    const drawAgain = () => opened.args.el.isConnected && this.handleSetView(opened.args, opened.cb);
-    const onStored = (answer: Data<'BulkSubmit'> | null) => {
+    const drawAgain = () => this.handleSetView(opened.args, opened.cb);
+    const onEnd: Callback<Data<'BulkSubmit'>> = (error, answer) => {
       const total = String(answer?.bulk_submit_pay?.length ?? 0);
-      controller('Lightbox').setViewFullscreen(fill(views.PaymentFilter.contentClaimsSubmitted, { total }));
+      if (!error) controller('Lightbox').setViewFullscreen(fill(views.PaymentFilter.contentClaimsSubmitted, { total }));
       drawAgain();
     };
     const bulkSubmit = Store.BulkSubmit({ bulk_submit_pay: drafts, bulk_submit_type_id: 2 });
-    newController('BulkSubmit').handleBulkSubmit({ bulkSubmit }, orReport(onStored, drawAgain));
+    newController('BulkSubmit').handleBulkSubmit({ bulkSubmit }, onEnd);
   }
 
   handleGoBack(): void {

@@ -1,5 +1,5 @@
 import type { Callback } from '../../models';
-import { controller, orReport, staysOnScreen, underOverlay } from '../../utils';
+import { controller, written } from '../../utils';
 import { ConfirmedAction } from '../core/confirmedAction';
 
 /** Deletes the payment or journal that is on the screen. Afterwards there is nothing left to show, so it leads home. */
@@ -17,9 +17,7 @@ export abstract class Deletion extends ConfirmedAction<string> {
     controller('App').init();
   }
 
-  /** Once the user has gone on, only a failure is told: a success would seem to be about what is on the screen now. */
   protected send(uuid: string): void {
-    const isShown = staysOnScreen();
-    this.post(uuid, underOverlay(orReport(() => isShown() && this.setViewDialog(this.success))));
+    this.post(uuid, written({ onAnswer: () => this.setViewDialog(this.success) }));
   }
 }

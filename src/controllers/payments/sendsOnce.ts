@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { find, focusScreen, show } from '../../toolkit';
-import { Controller, controller, orReport, Store, staysOnScreen, underOverlay } from '../../utils';
+import { Controller, controller, Store, written } from '../../utils';
 
 interface Sending<Answer> {
   /** Holds the form. */
@@ -17,20 +17,20 @@ export abstract class SendsOnce<Answer> extends Controller {
   private drawAgain?: () => void;
   private onBack?: () => void;
 
-  /** After a failure a note says how to go on. Whoever has left the screen meanwhile hears only of a failure. */
+  /** After a failure a note says how to go on. */
   protected sendOnce({ el, post, onStored, drawAgain }: Sending<Answer>): void {
     if (this.isSent) return;
     this.isSent = true;
-    const isShown = staysOnScreen();
     const [spent, refused] = [find(el, '.spent'), find(el, '.refused')];
-    const onFailure = (error: string) => {
+    const onEnd = (error: string | null) => {
+      if (!error) return;
       // What may have been stored is not offered a second time.
       if (Store.endOf(error) === 'unknown') return show(spent);
       this.drawAgain = drawAgain;
       show(refused);
       find(refused, 'button').focus();
     };
-    post(underOverlay(orReport((answer) => answer && isShown() && onStored(answer), onFailure)));
+    post(written({ onAnswer: (answer) => answer && onStored(answer), onEnd }));
   }
 
   handleDoTryAgainUi(): void {

@@ -1,6 +1,6 @@
 import { type Data, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store, underOverlay } from '../../utils';
+import { Controller, controller, draw, newController, Store, written } from '../../utils';
 import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
 import type { BankDetailAction, BankDetailFormCallback } from './BankDetailNew';
@@ -38,7 +38,7 @@ export class PracticeBankDetail extends Controller {
 
   private write(el: HTMLElement, details: Details, action: BankDetailAction): void {
     const reload = () => this.load(el);
-    const done = underOverlay(orReport(reload, () => action === 'delete' && reload()));
+    const done = written({ onEnd: (error) => (!error || action === 'delete') && reload() });
     if (action === 'add') controller('BankDetailNew').setBankDetailNew(addition(details), done);
     else
       controller('BankDetailEdit').setBankDetailEdit(action === 'update' ? change(details) : deletion(details), done);

@@ -1,16 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  newController,
-  reported,
-  Store,
-  underOverlay,
-  wrapped,
-} from '../../utils';
+import { bindDataToUi, Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
 import type { UserAccount } from './PracticeUserList';
@@ -74,7 +64,7 @@ export class PracticeUser extends Controller {
 
   /** A failure is on the error console by the time `cb` hears of it. */
   handlePracticeUserReq(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
-    this.setPracticeUser(record, underOverlay(reported(cb)));
+    this.setPracticeUser(record, written({ onEnd: cb }));
   }
 
   setPracticeUser(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {

@@ -202,6 +202,12 @@ export class App extends Controller {
     if (el) draw(el, patient ? bindDataToUi(views.LayoutQov.contentPatient, shown) : '');
   }
 
+  /** The patient in the header, by name and account. */
+  getViewPatient(): string | undefined {
+    const parts = findAll(this.el, '#app-patient p').map((part) => part.textContent?.trim());
+    return parts.filter(Boolean).join(', ') || undefined;
+  }
+
   setViewHeading(key: string | null, text = ''): void {
     const heading = key ? wording(key) : text;
     for (const el of findAll(this.el, '#app-title h2')) el.textContent = heading;

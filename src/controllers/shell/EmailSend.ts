@@ -8,10 +8,9 @@ import {
   getDataFromUi,
   keepsTyped,
   noteOpenForms,
-  orReport,
   Store,
-  underOverlay,
   utils,
+  written,
 } from '../../utils';
 import { views } from '../../views';
 
@@ -26,6 +25,9 @@ const failureTexts = new Map([
   ['noemail', '%stringz_email_noemail%'],
   [NO_ANSWER, '%stringz_email_notconfirmed%'],
 ]);
+
+const failureIn = (answer: Mail | null) => (answer ? answer.email_send_error : NO_ANSWER);
+const textOf = (failure?: string) => failure && (failureTexts.get(failure) ?? failure);
 
 /** What shows a region's charts. The region itself must stay in sight, because their picture goes into it. */
 function canvasHolders(region: Element): (Element | null)[] {
@@ -72,11 +74,12 @@ export class EmailSend extends Controller {
       if (error) keepRecipient?.();
       cb(error, answer);
     };
-    const onAnswer = orReport<Mail>(
-      (answer) => this.setViewOutcome(answer, done),
-      (error) => done(error, null),
-    );
-    this.setEmailSend(mail, underOverlay(onAnswer));
+    const ends = written<Mail>({
+      onAnswer: (answer) => this.setViewOutcome(answer, done),
+      onEnd: (error) => error && done(error, null),
+      refusalIn: (answer) => textOf(failureIn(answer)),
+    });
+    this.setEmailSend(mail, ends);
   }
 
   setEmailSend(record: Mail, cb: Callback<Mail>): void {
@@ -117,11 +120,11 @@ export class EmailSend extends Controller {
   }
 
   private setViewOutcome(answer: Mail | null, cb: Callback<Mail>): void {
-    const code = answer ? answer.email_send_error : NO_ANSWER;
+    const failure = failureIn(answer);
     const { contentError, contentSuccess } = views.EmailSend;
-    const markup = code ? bindDataToUi(contentError, { error: failureTexts.get(code) ?? code }) : contentSuccess;
+    const markup = failure ? bindDataToUi(contentError, { error: textOf(failure) }) : contentSuccess;
     controller('Lightbox').setViewFullscreen(markup, null, true);
-    if (code) cb(code, null);
+    if (failure) cb(failure, null);
     else cb(null, answer);
   }
 }

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay, wrapped } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 
 interface MemoNewArguments {
@@ -37,14 +37,8 @@ export class MemoNew extends Controller {
     if (!this.cache) return;
     // Taken before the request: by the time of the answer, the cache may belong to a newer form.
     const { el, memoNew, cb } = this.cache;
-    const onSaved = (saved: Rec<'MemoNew'> | null) => {
-      showUpdated(el);
-      cb?.(null, saved);
-    };
-    const onFailure = (error: string) => cb?.(error, null);
-
     const record = Store.MemoNew({ ...memoNew, memo_new_memo: memo.memo_memo });
-    this.setMemoNew(record, underOverlay(orReport(onSaved, onFailure)));
+    this.setMemoNew(record, written({ el, onAnswer: () => showUpdated(el), onEnd: cb }));
   }
 
   setMemoNew(record: Rec<'MemoNew'>, cb: Callback<Rec<'MemoNew'>>): void {

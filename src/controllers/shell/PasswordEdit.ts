@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, orReport, Store, underOverlay } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, written } from '../../utils';
 import { views } from '../../views';
 
 interface PasswordArguments {
@@ -32,7 +32,7 @@ export class PasswordEdit extends Controller {
     const { el } = this.cache;
     this.setPasswordEdit(
       Store.PasswordEdit({ password_edit_password: password_password }),
-      underOverlay(orReport(() => el && draw(el, views.PasswordEdit.contentUpdated))),
+      written({ onAnswer: () => el && draw(el, views.PasswordEdit.contentUpdated) }),
     );
   }
 

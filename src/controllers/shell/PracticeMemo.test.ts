@@ -83,6 +83,5 @@ test('a save on an earlier visit leaves alone what is being typed now', () => {
 
   answer('MemoNew', {});
   vi.runAllTimers();
-  answerMemos('new');
-  expect([controls(), input().value]).toEqual([['Update'], 'typing']);
+  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'typing', 2]);
 });

@@ -1,0 +1,152 @@
+/** The answers that come once the user has closed the loading overlay and is at work on the next patient. */
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TypeName } from '../../models';
+import type { Composite } from '../../models/accounts/account';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
+import { personRow } from '../../test/people';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+import { fetchCopy } from '../bills/billCopy';
+import { readDraft, storeDraft } from '../core/drafts';
+import { accountSession } from './accountOperations';
+
+const composite = (person_id: number, person_first_name: string): Composite => ({
+  account_account: { account_id: person_id, account_uuid: `1@${person_id}` },
+  account_dependent: [
+    {
+      person_id,
+      person_first_name,
+      person_title: 'MS',
+      person_last_name: 'Dube',
+      person_id_number: '8503120123081',
+      person_dob: '1985-03-12',
+    },
+  ],
+  account_location: { pos_id: 1 },
+  account_doctor: { practice_contact_id: 6 },
+  account_status: { account_status_name: 'active' },
+});
+
+const loads: Partial<Record<TypeName, object>> = {
+  PhoneList: { phone_list_result: [] },
+  EmailList: { email_list_result: [] },
+  AddressList: { address_list_result: [] },
+  Pos: { pos_result: [{ pos_id: 1 }] },
+  PracticeContact: { practice_contact_result: [{ practice_contact_id: 6 }] },
+  MedicalSchemeDependentList: {
+    medical_scheme_dependent_list_result: [personRow(1, 'Themba'), personRow(3, 'Zanele')],
+  },
+};
+
+/** Opens Themba's account, as far as it can be saved. */
+function openFirst(): void {
+  controller('App').init('Account', { account: composite(1, 'Themba') });
+  for (const [type, record] of Object.entries(loads)) {
+    for (const request of requestsFor(type as TypeName)) request.answer(record);
+  }
+}
+
+/** Goes on to Ayanda's notes, and types there. Gives what is on the screen and held for it. */
+function goOn(): () => unknown[] {
+  controller('Loading').removeViewFullscreen();
+  controller('App').init('Account', { account: composite(2, 'Ayanda') });
+  click('Notes');
+  enter({ note_note: 'Allergic to penicillin' });
+  return () => [
+    document.querySelector('#app')?.innerHTML,
+    find<HTMLTextAreaElement>(document, '#note_note').value,
+    texts('dialog'),
+    accountSession.read(),
+  ];
+}
+
+const employer = {
+  patient_employer_employer: { employer_id: 4, employer_company_name: 'Mill' },
+  patient_employer_employer_claim: { employer_claim_id: 5, employer_claim_number: 'C1' },
+};
+
+function removeEmployer(): void {
+  click('Employer');
+  answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
+  answer('PatientEmployerList', { patient_employer_list_result: [employer] });
+  click('Mill');
+  click('Delete');
+  click('Proceed');
+}
+
+function confirm(action: string): void {
+  click(action);
+  click('Proceed');
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  storeSession();
+  for (const right of ['ADD', 'EDIT'] as const) grant('Patient', right);
+  for (const right of ['AccountRemoveNew', 'AccountStatusNew']) grant(right, 'DO');
+});
+
+const work = { moveTo() {} };
+const opensScreen = () => controller('App').init('Patient');
+
+test.each<[string, () => void, TypeName, unknown]>([
+  [
+    'an account',
+    () => controller('Account').handleOpenAccount({ account: { account_uuid: '1@1' } }),
+    'AccountFull',
+    { account_full_res: [composite(1, 'Themba')] },
+  ],
+  ['a claim', () => controller('Claims').handleDoOpenClaim(7), 'Claims', [{ Uniqueid: 7 }]],
+  ['a draft', () => readDraft('BillNew', 'u', opensScreen), 'Cache', [{ cache_blob: '{}' }]],
+  ['a bill to copy', () => fetchCopy({ bill_uuid: 'u' }, opensScreen), 'Bill', [{ bill_blob: '{}' }]],
+  ['a draft that was saved', () => storeDraft(work, {}, { leave: opensScreen }), 'CacheNew', {}],
+  ['the removal of the account', () => confirm('Remove Account'), 'AccountRemoveNew', {}],
+  ['the inactivation of the account', () => confirm('Inactivate Account'), 'AccountStatusNew', {}],
+  ['the details of the account', () => click('Update Account'), 'PatientEdit', {}],
+  ['an employer', removeEmployer, 'PatientEmployerEdit', {}],
+])('%s that comes late changes nothing for the next patient', (_, start, type, reply) => {
+  openFirst();
+  start();
+  const request = lastRequest(type);
+  const shown = goOn();
+  const before = shown();
+  request.answer(reply);
+  vi.runAllTimers();
+  expect(shown()).toEqual(before);
+});
+
+test.each([
+  ['a refusal', () => lastRequest('AccountRemoveNew').refuse('Not allowed.'), 'Not allowed.'],
+  ['bills that stand in the way', () => answer('AccountRemoveNew', { account_remove_new_err: 'bills exist' }), 'bills'],
+])('%s names the patient whom it is about, and leaves the next one alone', (_, refuse, reason) => {
+  openFirst();
+  confirm('Remove Account');
+  const shown = goOn();
+  const before = shown();
+  refuse();
+  expect(shown()).toEqual(before);
+  expect(texts('.debug-advice')).toEqual([expect.stringMatching(new RegExp(`^Themba Dube, 1: .*${reason}`))]);
+  expect(consoleLines()).toHaveLength(1);
+});
+
+test('a saved draft leads away from its own screen only', () => {
+  openFirst();
+  storeDraft(work, {}, { leave: opensScreen });
+  answer('CacheNew', {});
+  const shown = goOn();
+  const before = shown();
+  vi.runAllTimers();
+  expect(shown()).toEqual(before);
+});
+
+test("an account that is saved late is held as saved, and is not named over another patient's claim", () => {
+  openFirst();
+  enter({ account_file_ref: 'F9' });
+  click('Update Account');
+  const bill = { bill_bill: { bill_uuid: 'u' }, bill_person: { person_first_name: 'Ayanda' } };
+  controller('App').init('Claim', { bill });
+  answer('PatientEdit', {});
+  expect(texts('#app-patient-name')).toEqual(['Ayanda']);
+  expect(controller('Account').getOpenAccount()?.account_account?.account_file_ref).toBe('F9');
+});
