@@ -40,7 +40,7 @@ async function createFamily(page: Page): Promise<void> {
 
 /** Waits for the form that is drawn after the save. */
 async function expectUpdated(page: Page, save: () => Promise<void>): Promise<void> {
-  const reopened = page.waitForRequest(/AccountViewNew/);
+  const reopened = page.waitForRequest(/MedicalSchemeDependentList/);
   await save();
   await reopened;
   await expect(page.locator('#alert-content')).toHaveText('Account Updated');

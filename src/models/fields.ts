@@ -16,8 +16,9 @@ export interface WriteRules {
    * A write is taken to create something, and must not repeat one of the last five. One that only sets a `state` is
    * held back only while the same write is under way; an `unguarded` one never. Nor is a `free` one, which stores
    * nothing that a user could check, so that its end is never unknown. None of the three is kept in the tab's storage.
+   * An `unasked` one is made by the page itself: it is held back as any other, but nobody is told how it ended.
    */
-  readonly write?: 'state' | 'unguarded' | 'free';
+  readonly write?: 'state' | 'unguarded' | 'free' | 'unasked';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
   readonly undoes?: readonly string[];
   /** A field, at any depth, that is new with every attempt. After an unknown end a repeat is known in spite of it. */

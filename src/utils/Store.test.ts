@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { storeSession } from '../test/page';
-import { type FakeRequest, lastRequest, requests } from '../test/server';
+import { type FakeRequest, lastRequest, requests, requestsFor } from '../test/server';
 import { encodeForm } from './http';
 import { Store } from './Store';
 import { endCutOffWrites } from './writeGuard';
@@ -222,6 +222,25 @@ describe('repeated writes', () => {
     expect(requests).toHaveLength(2);
     expect(memo.meta).toEqual({ type: 'MemoNew', persist: 'remote' });
     expect(logged('Request')).toBeUndefined();
+  });
+
+  test('one that nobody asked for counts among the last five, and its loss is never told', () => {
+    const open = (id: number) => {
+      const cb = vi.fn();
+      Store.AccountViewNew().set({ account_view_new_person_id: id }, cb);
+      return cb;
+    };
+    write('same');
+    lastRequest('EmailSend').answer({});
+    open(0);
+    open(0);
+    expect([requestsFor('AccountViewNew').length, endCutOffWrites()]).toEqual([1, false]);
+    const lost = open(1);
+    lastRequest('AccountViewNew').onerror?.();
+    expect(Store.endOf(lost.mock.calls[0]?.[0])).not.toBe('unknown');
+    for (const id of [2, 3, 4]) open(id);
+    write('same');
+    expect(requestsFor('EmailSend')).toHaveLength(2);
   });
 
   test('after a removal the same thing can be added again, and nothing else', () => {

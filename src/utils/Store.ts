@@ -95,7 +95,7 @@ function writeRemote(meta: Descriptor, fields: object, cb: Callback<object>): vo
   send({ settings: ajaxPost, address, body: encodeForm({ ...fields, ...sessionField(meta.type) }) }, (received) => {
     const [end, outcome] = judge(received, write.rules);
     endWrite(write, end);
-    deliver(meta, noteEnd(outcome, end === 'unknown' && write.rules.write !== 'free'), cb);
+    deliver(meta, noteEnd(outcome, end === 'unknown' && !['free', 'unasked'].includes(write.rules.write ?? '')), cb);
   });
 }
 

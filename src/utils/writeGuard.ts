@@ -65,7 +65,8 @@ function _checkRequest(write: Write): Verdict {
   }
   const earlier = entries.find(isAttemptAt(write));
   const attempt = { request_type: write.type, request_timestamp: new Date().toISOString(), request_post: write.post };
-  log.write([...entries, { ...attempt, request_end: earlier?.request_end }]);
+  const request_end = write.rules.write === 'unasked' ? 'answered' : earlier?.request_end;
+  log.write([...entries, { ...attempt, request_end }]);
   return earlier ? 'duplicate' : 'send';
 }
 

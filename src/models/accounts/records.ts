@@ -1,4 +1,4 @@
-import { count, flag, id, list, setsState, text } from '../fields';
+import { count, flag, id, list, text } from '../fields';
 import { Person } from './person';
 
 export const Phone = {
@@ -50,7 +50,11 @@ export const accounts = {
   EmailList: { email_list_account_uuid: text, email_list_result: list(Email) },
   Address,
   AddressList: { address_list_account_uuid: text, address_list_result: list(Address) },
-  AccountViewNew: { meta: setsState(), account_view_new_account_uuid: text, account_view_new_person_id: id },
+  AccountViewNew: {
+    meta: { write: 'unasked' } as const,
+    account_view_new_account_uuid: text,
+    account_view_new_person_id: id,
+  },
   AccountViewList: {
     account_view_list_practice_id: text,
     account_view_list_result: list(AccountView),
