@@ -15,7 +15,8 @@ export const storedBills: Feature = {
   handlers: [
     onGet('Bill', 'edition', ({ bill_uuid, bill_claim_uuid, bill_blob }, context) => {
       const bill = bill_claim_uuid ? findBill(context, 'claim', bill_claim_uuid) : findBill(context, 'uuid', bill_uuid);
-      return bill
+      const isShown = bill?.bill_active && !bill.bill_archive;
+      return bill && (isShown || bill_blob === 'true')
         ? [{ ...billOf(context.db, bill), bill_blob: bill_blob === 'true' ? bill.bill_blob : undefined }]
         : [];
     }),

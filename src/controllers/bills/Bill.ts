@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
@@ -39,6 +39,15 @@ interface View {
 
 const newPlaceForLines = (view: View) => freshHost(find(view.el, '#bill-billitem'));
 
+/** The callback of a read that opens the claim screen. `cb` hears only of a failure. */
+function claimAnswer(cb?: Callback<never>): Callback<StoredBill> {
+  const open = (bill: StoredBill | null) => {
+    if (bill) controller('App').init('Claim', { bill });
+    else reportProblem('%stringz_bill_unreadable%');
+  };
+  return underOverlay(onThisScreen(orReport(open, (error) => cb?.(error, null))));
+}
+
 /** One stored bill: its heading and its lines, inside the claim screen or as a screen of its own. */
 export class Bill extends Controller {
   readonly convertBillNewToBill = convertBillNewToBill;
@@ -66,7 +75,11 @@ export class Bill extends Controller {
   /** The way back from an action that was opened as a screen. A bill that it has changed may be a claim by now. */
   handleReopen(isChanged: boolean): void {
     const bill = billSession.read();
-    if (isChanged && bill?.bill_uuid) this.handleDoOpenBill(bill.bill_uuid, () => this.handleGoBack());
+    if (isChanged && bill?.bill_uuid)
+      this.getBillAgain(
+        bill.bill_uuid,
+        claimAnswer(() => this.handleGoBack()),
+      );
     else controller('App').init('Bill', { bill, cb: this.goBack });
   }
 
@@ -132,11 +145,8 @@ export class Bill extends Controller {
 
   /** Opens the claim screen for a bill of which only the uuid is known. `cb` hears only of a failure. */
   handleDoOpenBill(bill_uuid: string, cb?: Callback<never>): void {
-    const open = (bills: StoredBill[] | null) => {
-      if (bills?.[0]) controller('App').init('Claim', { bill: bills[0] });
-      else reportProblem('%stringz_bill_unreadable%');
-    };
-    this.getBill(Store.Bill({ bill_uuid }), underOverlay(onThisScreen(orReport(open, (error) => cb?.(error, null)))));
+    const answer = claimAnswer(cb);
+    this.getBill(Store.Bill({ bill_uuid }), (error, bills) => answer(error, bills?.[0] ?? null));
   }
 
   handleDoPrintUi(): void {
@@ -160,6 +170,12 @@ export class Bill extends Controller {
     cb(null, billSession.read() ?? null);
   }
 
+  /** For a bill that has just been changed: `getBill` need not know one that is deleted or archived. */
+  getBillAgain(bill_list_bill_uuid: string | undefined, cb: Callback<StoredBill>): void {
+    const query = Store.BillList({ bill_list_bill_uuid, bill_list_current_ctx: 0, bill_list_delete: true });
+    controller('BillList').getBillList(query, (error, answer) => cb(error, answer?.bill_list_results?.[0] ?? null));
+  }
+
   /** Asked by `bill_uuid` or `bill_claim_uuid`, and answered as a list of one. */
   getBill(record: Rec<'Bill'>, cb: Callback<Rec<'Bill'>[]>): void {
     record.get(record, asList(cb));
@@ -170,13 +186,11 @@ export class Bill extends Controller {
   }
 
   private reloadBill(view: View): void {
-    const query = { bill_list_bill_uuid: view.bill.bill_uuid, bill_list_current_ctx: 0, bill_list_delete: true };
-    const show = (answer: Data<'BillList'> | null) => {
-      const [bill] = answer?.bill_list_results ?? [];
+    const show = (bill: StoredBill | null) => {
       if (bill) this.handleSetView({ el: view.el, bill }, view.cb);
     };
     const onFailure = () => controller('Loading').setViewFailure(view.el);
-    controller('BillList').getBillList(Store.BillList(query), underOverlay(latest(view.el, orReport(show, onFailure))));
+    this.getBillAgain(view.bill.bill_uuid, underOverlay(latest(view.el, orReport(show, onFailure))));
   }
 
   private copy(action: CopyAction): void {

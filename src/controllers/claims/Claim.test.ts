@@ -93,14 +93,14 @@ test.each([
     click(confirmation);
     answer(type, {});
     click('Go Back', find(document, 'dialog'));
-    lastRequest('Bill').refuse();
+    lastRequest('BillList').refuse();
     expect([buttons(), texts('#claim-claims')]).toEqual([
       [],
       [expect.stringMatching(/^Not everything could be loaded/)],
     ]);
 
     controller('Claim').handleSetViewClaimInfo();
-    lastRequest('Bill').answer([billOf('a')]);
+    answer('BillList', { bill_list_results: [billOf('a')] });
     lastRequest('Claims').answer([{ Uniqueid: 'a', Claim_amount: 0 }]);
     expect(buttons().filter((name) => /Pay|Statement/.test(name))).toEqual(['Statement']);
   },
@@ -123,7 +123,7 @@ test('a claim that is open again when the answer comes is read once more', () =>
   click('Reverse Claim');
   click('Reverse Claim');
   open('b');
-  const asked = () => requestsFor('Bill').length;
+  const asked = () => requestsFor('BillList').length;
   answer('ClaimsReverse', { claim_reverse_response_status: 'PRO' });
   expect(asked()).toBe(0);
 
@@ -178,7 +178,7 @@ test('a failed hiding is reported, and both the bill and its claim are read agai
   click('Visit');
   click('Delete ERA');
   lastRequest('EraHideNew').refuse();
-  lastRequest('Bill').answer([billOf('a', 20)]);
+  answer('BillList', { bill_list_results: [billOf('a', 20)] });
   expect(consoleLines()).toHaveLength(1);
   expect([controller('Claim').cache.bill?.bill_claim?.due_by_patient, requestsFor('Claims').length]).toEqual([20, 2]);
 });

@@ -14,7 +14,6 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
-import type { BillKey } from '../bills/billCopy';
 import { billSession, isSchemeBill, type StoredBill } from '../bills/storedBill';
 import { main } from '../shell/main';
 import { claimSession } from './Claims';
@@ -94,10 +93,12 @@ export class Claim extends Controller {
 
   /** For a row of the claims list. `cb` is the way back, or hears at once that the claim has no stored bill. */
   handleDoOpenClaimSetView({ Uniqueid }: ClaimData, cb: WayBack): void {
-    this.fetchBill({ bill_claim_uuid: String(Uniqueid) }, (bill) => {
-      if (bill) controller('App').init('Claim', { bill, cbBack: cb });
+    const open = (bills: StoredBill[] | null) => {
+      if (bills?.[0]?.bill_bill) controller('App').init('Claim', { bill: bills[0], cbBack: cb });
       else cb('nothingfound', null);
-    });
+    };
+    const query = Store.Bill({ bill_claim_uuid: String(Uniqueid) });
+    controller('Bill').getBill(query, underOverlay(onThisScreen(orReport(open))));
   }
 
   /** The way back from a screen that may have changed what the bill owes. */
@@ -235,16 +236,12 @@ export class Claim extends Controller {
   }
 
   private readBillAgain(onBill: (bill: StoredBill) => void, onFailure?: () => void): void {
-    const take = (bill?: StoredBill) => {
-      if (bill) return onBill(bill);
+    const take = (bill: StoredBill | null) => {
+      if (bill?.bill_bill) return onBill(bill);
       reportProblem('%stringz_claims_notfound%');
       onFailure?.();
     };
-    this.fetchBill({ bill_uuid: this.cache.bill?.bill_bill?.bill_uuid }, take, onFailure);
-  }
-
-  private fetchBill(key: BillKey, onBill: (bill?: StoredBill) => void, onFailure?: () => void): void {
-    const take = (bills: StoredBill[] | null) => onBill(bills?.[0]?.bill_bill && bills[0]);
-    controller('Bill').getBill(Store.Bill(key), underOverlay(onThisScreen(orReport(take, onFailure))));
+    const uuid = this.cache.bill?.bill_bill?.bill_uuid;
+    controller('Bill').getBillAgain(uuid, underOverlay(onThisScreen(orReport(take, onFailure))));
   }
 }
