@@ -14,7 +14,7 @@ import type { ListRow } from './storedBill';
 /** Gets the row that is clicked, as the server sent it; or the error, once a page has failed for good. */
 type RowCallback = Callback<ListRow>;
 
-interface ListArguments extends Pick<PageListeners, 'onRows'> {
+interface ListArguments extends Pick<PageListeners, 'onRows' | 'onForeign'> {
   el: HTMLElement;
   billList: Data<'BillList'>;
   listType: Layout;
@@ -51,10 +51,10 @@ export class BillList extends BillReports {
   }
 
   /** Fetches and draws a list. What it returns filters and selects that list's rows. */
-  handleSetView({ el, billList, listType, onRows, onSelect }: ListArguments, cb: RowCallback): BillListing {
+  handleSetView({ el, billList, listType, onRows, onForeign, onSelect }: ListArguments, cb: RowCallback): BillListing {
     draw(el, wrapped(views.BillList));
     const listing = new BillListing(find(el, '#billlist'), listType, cb, onSelect);
-    const listeners = { onRows, onFailure: (error: string) => cb(error, null) };
+    const listeners = { onRows, onForeign, onFailure: (error: string) => cb(error, null) };
     new BillPages(find(el, '#billlist-wrapper'), listing, billList, listeners).open(
       billList.bill_list_current_ctx ?? 0,
     );

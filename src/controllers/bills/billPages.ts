@@ -16,6 +16,8 @@ export interface PageListeners {
   onRows?(rows: readonly ListRow[], isDone: boolean): void;
   /** Once the retries are used up, and the failure is on the error console. */
   onFailure?(error: string): void;
+  /** The answer was to some other list, and nothing more is asked for. */
+  onForeign?(): void;
 }
 
 const PAGE = config.MAX_DATA;
@@ -82,6 +84,7 @@ export class BillPages {
       this.isLoading = false;
       if (error) this.retry(error);
       else if (!answer || isAnswerTo(this.query, answer)) this.take(newestFirst(answer?.bill_list_results ?? []));
+      else this.leaveIncomplete();
     });
     const record = Store.BillList({ ...this.query, bill_list_current_ctx: offset });
     controller('BillList').getBillList(record, (error, answer) => {
@@ -89,6 +92,12 @@ export class BillPages {
       if (isForeign) deliver(FOREIGN_ANSWER, null);
       else deliver(error, answer);
     });
+  }
+
+  /** The answer is to some other list. */
+  private leaveIncomplete(): void {
+    controller('Loading').setViewFailure(this.listing.el);
+    this.listeners.onForeign?.();
   }
 
   private retry(error: string): void {

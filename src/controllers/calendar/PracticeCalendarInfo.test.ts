@@ -103,6 +103,16 @@ test('the week puts blocks in order whichever way they come, and each opens its 
   expect(texts('dialog h2')).toEqual(['Dawn']);
 });
 
+test.each([
+  ['#86d99b', ''],
+  ['#1e3a8a', 'rgb(255, 255, 255)'],
+  ['#800', 'rgb(255, 255, 255)'],
+  ['#FFC724', ''],
+])('on the colour %s the text is legible', (schedule_status_colour, colour) => {
+  answerPage([{ ...appointment('Ann', '08:00-08:09'), schedule_status: { schedule_status_colour } }]);
+  expect(find(cell(8, 1), '[style]').style.color).toBe(colour);
+});
+
 test('a colour that is none reaches no style attribute', () => {
   const schedule_status = { schedule_status_colour: 'red; position: fixed' };
   answerPage([{ ...appointment('Ann', '08:00-08:09'), schedule_status }]);

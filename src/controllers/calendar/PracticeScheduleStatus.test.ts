@@ -58,7 +58,7 @@ test.each(['red; position: fixed', '#fff; background: url(//example.com)', '#fff
     answer('ScheduleStatusList', { schedule_status_list_result: [arrived, { ...late, schedule_status_colour }] });
     expect(findAll(document, '.status-chip').map((chip) => [chip.textContent, chip.getAttribute('style')])).toEqual([
       ['<u>Arrived</u>', 'background-color: #86d99b'],
-      ['Late', 'background-color: transparent'],
+      ['Late', ''],
     ]);
   },
 );

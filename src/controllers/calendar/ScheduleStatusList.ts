@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { safeColour } from '../../models/calendar/colours';
+import { groundOf } from '../../models/calendar/colours';
 import { Controller, controller, drawList, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerRow, answerSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
@@ -20,7 +20,7 @@ interface Legend {
 
 const displayOf = (status: Status, position: number) => ({
   tmp_schedule_status_array_index: position,
-  tmp_schedule_status_colour: safeColour(status.schedule_status_colour),
+  tmp_schedule_status_ground: groundOf(status.schedule_status_colour),
   tmp_schedule_status_name: status.schedule_status_name,
 });
 

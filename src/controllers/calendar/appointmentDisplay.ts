@@ -1,13 +1,13 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Appointment } from '../../models/calendar/appointments';
-import { isColour, safeColour } from '../../models/calendar/colours';
+import { groundOf } from '../../models/calendar/colours';
 import { fullNameOf } from '../accounts/people';
 import { dayOf } from './periods';
 
 /** What the grids and the dialogs show of an appointment. The appointment itself stays as it came. */
 export function describeAppointment(entry: Appointment) {
   const { schedule_schedule: times, schedule_account: account, schedule_status: status } = entry;
-  const colour = status?.schedule_status_colour;
+  const tmp_schedule_style = groundOf(status?.schedule_status_colour);
   return {
     schedule_label: fullNameOf(entry.schedule_person),
     account_uuid: account?.account_uuid,
@@ -16,7 +16,7 @@ export function describeAppointment(entry: Appointment) {
     tmp_schedule_start: times?.schedule_start_time ?? '',
     tmp_schedule_timespan: `${times?.schedule_start_time ?? ''} - ${times?.schedule_end_time ?? ''}`,
     tmp_schedule_status: status?.schedule_status_name,
-    tmp_schedule_style: isColour(colour) ? `background-color: ${safeColour(colour)}` : '',
-    tmp_schedule_class: isColour(colour) ? '' : entry.schedule_background_color || 'background-color-dark-gray',
+    tmp_schedule_style,
+    tmp_schedule_class: tmp_schedule_style ? '' : entry.schedule_background_color || 'background-color-dark-gray',
   };
 }

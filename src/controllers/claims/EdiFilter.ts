@@ -133,6 +133,7 @@ export class EdiFilter extends LogSelection {
         billList,
         listType: 'setViewTableSelect',
         onRows,
+        onForeign: () => uncover?.(null, null),
         onSelect: (rows) => this.setViewSummary(rows),
       },
       (error, row) => (row ? this.openRow?.(null, row) : uncover?.(error, null)),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
-import { controller } from '../../utils';
+import { controller, newController } from '../../utils';
 
 const bill = (bill_id: number) => ({ bill_id, bill_bill: { bill_id }, bill_type: { bill_type_id: 2 } });
 const found = (edi_search_results: object[], edi_search_token = ['1', '1']) => ({
@@ -51,4 +51,19 @@ test("the picker's list of an account has no drafts", () => {
   controller('Search').handleDoSearchUi();
   answer('EdiSearch', found([bill(1)]));
   expect(lastRequest('BillList').fields).toEqual({ bill_list_account_uuid: '000101', bill_list_current_ctx: '0' });
+});
+
+test("the log's overlay closes when the answer is to another list, which then does not look empty", () => {
+  const el = host();
+  const range = { edi_filter_start_date: '2024-01-01', edi_filter_end_date: '2024-01-31' };
+  newController('EdiFilter').handleSetView({ el, ediFilter: range }, () => {});
+  controller('EdiFilter').handleDoEdiSearchUi();
+  answer('EdiFilter', { ...range, edi_filter_all: true, edi_filter_results_count: 2 });
+  expect(texts('dialog')).toHaveLength(1);
+  answer('BillList', { bill_list_start_date: '2023-01-01', bill_list_token: 1, bill_list_results: [bill(1)] });
+  expect([texts('dialog'), texts('.loading-failure'), rows()]).toEqual([
+    [],
+    ['Not everything could be loaded. Please try again.'],
+    0,
+  ]);
 });

@@ -4,7 +4,7 @@ export const status = {
   schedule_status_id: id,
   schedule_status_practice_number: text,
   schedule_status_name: text,
-  /** Pass it through `safeColour` on its way into a style attribute. */
+  /** Pass it through `groundOf` on its way into a style attribute. */
   schedule_status_colour: text,
   schedule_status_active: flag,
 };

@@ -2,8 +2,7 @@ import { labelledSelect, removeColumn } from '../core/panes';
 import { type Column, headingRow, row } from '../core/parts';
 import { Image } from '../shell/Image';
 
-const chip =
-  '<span class="status-chip" style="background-color: %tmp_schedule_status_colour%">%tmp_schedule_status_name%</span>';
+const chip = '<span class="status-chip" style="%tmp_schedule_status_ground%">%tmp_schedule_status_name%</span>';
 
 const columns: Column[] = [
   { label: '%stringz_app_status%', value: chip, kind: 'main' },
