@@ -108,11 +108,10 @@ test('a deleted bill does not come back onto a removed account', async () => {
 });
 
 test('open lines come oldest first, of one side and up to a date', async () => {
-  const { admin } = await startWithBooks();
+  const { billItems } = await startWithBooks();
   const open = async (more: Data<'BillItemList'>) => {
     const query = { bill_item_list_type: 'account_liable', bill_item_list_account_uuid: '000104', ...more };
-    const { bill_item_list_results: lines = [] } = await admin.get('BillItemList', query);
-    return lines.map((line) => line.bill_item_timestamp);
+    return (await billItems(query)).map((line) => line.bill_item_timestamp);
   };
   const dates = await open({ bill_item_list_sub_type: 'patient_liable' });
   expect(dates).toHaveLength(16);

@@ -4,6 +4,7 @@ import { accountIdOf } from '../accounts/accounts';
 import { demand } from '../frame/access';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
+import { PAGE_SIZE } from '../frame/paging';
 import { clerkOf } from '../ledger/documents';
 import { setBillArchived, setBillDeleted, setLineDeleted } from '../ledger/marks';
 import { findBill, type LedgerBill, namedBill, namedLine, readBill } from '../ledger/reader';
@@ -34,11 +35,10 @@ export const storedBills: Feature = {
       return { account_bill_account_uuid: account, account_bill_result: countBills(context, { account }) };
     }),
 
-    // All lines come at once, so a second page is empty.
-    onGet('BillItemList', 'edition', (query, context) => ({
-      ...query,
-      bill_item_list_results: query.bill_item_list_current_ctx ? [] : linesOf(query, context),
-    })),
+    onGet('BillItemList', 'edition', (query, context) => {
+      const offset = query.bill_item_list_current_ctx ?? 0;
+      return { ...query, bill_item_list_results: linesOf(query, context).slice(offset, offset + PAGE_SIZE) };
+    }),
 
     onGet('BillItemAuditList', 'edition', (query, context) => {
       const { bill_item_audit_list_claim_unique_id: claim, bill_item_audit_list_bill_unique_id: uuid } = query;

@@ -69,7 +69,7 @@ test('an unsound payment is refused without a dash, and books nothing', async ()
 });
 
 test('the balance adds up to exactly the open items, whatever the side, the scope and the day', async () => {
-  const { admin, seeded, db } = await startWithBooks();
+  const { admin, seeded, db, billItems } = await startWithBooks();
   const sum = (amounts: (number | string | undefined)[]) => amounts.map(inCents).reduce((a, b) => a + b, 0);
   const totals = new Set<number>();
   for (const bill of [seeded('partlyPaidClaim'), seeded('backDated')]) {
@@ -90,7 +90,7 @@ test('the balance adds up to exactly the open items, whatever the side, the scop
           liable_account_uuid: account,
           liable_end_date: end,
         });
-        const { bill_item_list_results: items = [] } = await admin.get('BillItemList', {
+        const items = await billItems({
           bill_item_list_type: `${type}_liable`,
           bill_item_list_sub_type: `${side}_liable`,
           bill_item_list_bill_uuid: bill.bill_uuid,

@@ -22,16 +22,23 @@ export async function startWithBooks() {
     /** What capture would post: a consultation of today for a cold, unless said otherwise. */
     captured: (patient: string, more: Partial<DemoBill> = {}) =>
       capturedBill(db, { patient, age: 0, diagnosis: 'J06.9', codes: ['0190'], ...more }),
-    /** Every page of a list. */
-    async listed(query: Data<'BillList'>) {
-      const rows: NonNullable<Data<'BillList'>['bill_list_results']> = [];
-      for (let offset = 0; rows.length === offset; offset += 10) {
-        const answer = await admin.get('BillList', { ...query, bill_list_current_ctx: offset });
-        rows.push(...(answer.bill_list_results ?? []));
-      }
-      return rows;
-    },
+    listed: (query: Data<'BillList'>) =>
+      everyRow(
+        async (bill_list_current_ctx) =>
+          (await admin.get('BillList', { ...query, bill_list_current_ctx })).bill_list_results,
+      ),
+    billItems: (query: Data<'BillItemList'>) =>
+      everyRow(
+        async (bill_item_list_current_ctx) =>
+          (await admin.get('BillItemList', { ...query, bill_item_list_current_ctx })).bill_item_list_results,
+      ),
   };
+}
+
+async function everyRow<Row>(pageAt: (offset: number) => Promise<Row[] | undefined>): Promise<Row[]> {
+  const rows: Row[] = [];
+  for (let offset = 0; rows.length === offset; offset += 10) rows.push(...((await pageAt(offset)) ?? []));
+  return rows;
 }
 
 /** The answer to a read of a type that is answered as a list. */

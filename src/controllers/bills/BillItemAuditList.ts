@@ -7,6 +7,7 @@ import { describeResponseLine } from '../claims/responseLines';
 import { answerRow, drawTable } from '../core/choices';
 import { auditRows } from './auditEntries';
 import { describeLine } from './lineDisplay';
+import { wholeList } from './wholeList';
 
 export type AuditedLine = StoredLine | ResponseLine;
 
@@ -35,8 +36,11 @@ export class BillItemAuditList extends Controller {
     this.getBillItemAuditList(query, whileLoading(el, orReport(show)));
   }
 
+  /** All the lines, in however many answers they come. */
   getBillItemAuditList(record: Rec<'BillItemAuditList'>, cb: Callback<Rec<'BillItemAuditList'>>): void {
-    record.get(record, cb);
+    const request = (bill_item_audit_list_current_ctx: number, done: typeof cb) =>
+      record.get({ ...record, bill_item_audit_list_current_ctx }, done);
+    wholeList(request, 'bill_item_audit_list_result', cb);
   }
 
   /** A claim's lines and a bill's come in different shapes, and each has its own layout. */

@@ -34,6 +34,7 @@ import {
   pricedLines,
   priceLine,
 } from './lines';
+import { wholeList } from './wholeList';
 
 type Lines = readonly ListedLine[] | null | undefined;
 type Diagnoses = readonly DiagnosisRow[] | null;
@@ -225,7 +226,10 @@ export class BillItemList extends Controller {
     this.getBillItemList(query, whileLoading(list, orReport(show)));
   }
 
+  /** All the lines, in however many answers they come. */
   getBillItemList(record: Rec<'BillItemList'>, cb: Callback<Rec<'BillItemList'>>): void {
-    record.get(record, cb);
+    const request = (bill_item_list_current_ctx: number, done: typeof cb) =>
+      record.get({ ...record, bill_item_list_current_ctx }, done);
+    wholeList(request, 'bill_item_list_results', cb);
   }
 }
