@@ -249,9 +249,10 @@ test('a payment under way cannot be edited, and its late answer leads nobody awa
   await openPayments(page);
   await allocateOpenBill(page, server, '200');
   const posted = new Promise<Route>((hold) => page.route('**/api/PayNew*', hold));
-  await amountCell(page).press('Enter');
+  await press(page, 'Process Payment');
   await page.keyboard.press('Escape');
   await expect(page.locator('dialog')).toHaveCount(0);
+  await amountCell(page).focus();
   await page.keyboard.type('1');
   await expect(page.locator('#pay_item_total')).toHaveValue('200');
 
@@ -289,6 +290,8 @@ test('a payment with a write-off is taken by keyboard alone, on a phone', async 
   await expect(page.locator('#pay_item_total_journal')).toHaveValue('40');
   await expectFitsEveryWidth(page);
   await page.setViewportSize({ width: 360, height: 740 });
+  await keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Process Payment' })).toBeFocused();
   await keyboard.press('Enter');
   await expect(page.locator('#paynew-result')).toContainText('R500.00');
   await tabTo('#paynew-result button');

@@ -67,6 +67,8 @@ test('a journal is written on a bill, shows there at once, and is found and dele
   await expect(gridRows(page)).toContainText('R499.50');
   await expectFitsEveryWidth(page);
   await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Save Journal' })).toBeFocused();
+  await page.keyboard.press('Enter');
   await expect(dialog(page)).toContainText('R40.50');
   await press(page, 'Go Back');
   await expect(page.locator('#claim-bill')).toContainText('R40.50');
@@ -94,7 +96,9 @@ test('a movement refuses more than is open, and leaves the patient owing the cla
   await openClaim(page, bill.bill_number);
   await page.locator('#claims_movement').click();
   await gridRows(page).first().locator('#pay_item_total_scheme').fill('99999');
-  await press(page, 'Save Movement');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Save Movement' })).toBeFocused();
+  await page.keyboard.press('Enter');
   await expect(page.locator('#allocatenew-validation')).toHaveText('Invalid Input, Over Allocation.');
   expect(requests).not.toContain('POST FinancialMovementAdd');
   await expectFitsEveryWidth(page);
