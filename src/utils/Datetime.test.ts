@@ -80,7 +80,7 @@ describe.each([
   });
 });
 
-it.each([undefined, null, '', 'soon', '2023-02-30', '2023-13-01', '2023-01-00', '05/03/2024'])(
+it.each([undefined, null, '', 'soon', '2023-02-30', '2023-13-01', '2023-01-00', '05/03/2024', '0026-12-20'])(
   '%s is no date and shows as nothing',
   (value) => {
     const { setFriendly, setFriendlyslashy, setFriendlyDob, setFriendlyMcDob, getMonthString } = datetime;

@@ -8,14 +8,14 @@ export const morningTimestamp = '00:00:00';
 export const nightTimestamp = '23:59:59';
 
 const DATE_TEXT =
-  /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(?:(Z)|([+-]\d\d):?(\d\d)?)?)?)?$/;
+  /^([1-9]\d{3})[-/](\d\d?)(?:[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(?:(Z)|([+-]\d\d):?(\d\d)?)?)?)?$/;
 
 const MONTHS = 'january february march april may june july august september october november december'.split(' ');
 
 /**
  * Reads year-month-day (dashes or slashes; without the day, the first), with an optional time and zone. Without a zone
- * it is local time, so a date alone names the same calendar day everywhere. Any other text, and a day that the calendar
- * lacks, gives an invalid date.
+ * it is local time, so a date alone names the same calendar day everywhere. Any other text, a day that the calendar
+ * lacks, and the year 0026, which is a slip for 2026, give an invalid date.
  */
 export function readDate(value: DateInput): Date {
   if (typeof value !== 'string') return new Date(value ?? Number.NaN);

@@ -53,7 +53,7 @@ export class PayTotal extends Controller {
     toggle(find(el, '.block-icon'), !!accountOf(capture.payment));
   }
 
-  /** A refused entry leaves the payment's total as it was. */
+  /** A refused entry leaves the payment's total as it was, but an emptied one leaves none. */
   handleCallbackUi(input: HTMLInputElement): void {
     if (!this.cache.entry) return;
     const { el, capture } = this.cache.entry;
@@ -68,7 +68,7 @@ export class PayTotal extends Controller {
         key: '%stringz_validation_twodecimalplacesonly%',
       },
     ]);
-    if (passes) capture.changePay({ pay_total: readDecimal(typed.pay_total_total) });
+    if (passes || !typed.pay_total_total) capture.changePay({ pay_total: readDecimal(typed.pay_total_total) });
   }
 
   handleDoAddBalanceUi(): void {

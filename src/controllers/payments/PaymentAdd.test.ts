@@ -133,9 +133,7 @@ describe('with the right to add payments', () => {
   test.each([
     ['1,250.50', '1250.50', 'R1250.50'],
     ['1,250,000', '1,250,000', 'R1250000.00'],
-    ['19,99', '19,99', 'R7.00'],
     ['12.345', '12.345', 'R7.00'],
-    ['-5', '-5', 'R7.00'],
   ])('after a total of 7, "%s" reads "%s" and leaves %s', (typed, shown, total) => {
     open();
     enter({ pay_total_total: '7' });
@@ -143,6 +141,17 @@ describe('with the right to add payments', () => {
     expect(cells('pay_total_total')).toEqual([shown]);
     click('Auto Allocate');
     expect(texts('#pay_total')).toEqual([total]);
+  });
+
+  test.each(['300,50', '-5', '3OO'])('a total of "%s" is not allocated, though no account is picked', (total) => {
+    open();
+    enter({ pay_total_total: '300' });
+    enter({ pay_total_total: total });
+    click('Auto Allocate');
+    expect(texts('#paymentadd-paytypevalidation, #pay_total')).toEqual(['Invalid input, number required.']);
+    enter({ pay_total_total: '' });
+    click('Auto Allocate');
+    expect(texts('#pay_total')).toEqual(['R0.00']);
   });
 
   test('side and scope follow the payer and the pick when the balance is not answered', () => {
@@ -187,7 +196,7 @@ describe('with the right to add payments', () => {
     expect(texts('#pay_total')).toEqual(['R80.00']);
   });
 
-  test.each(['2024/06/01', '2024-02-30'])('the date %s is not posted', (pay_meta_dos) => {
+  test.each(['2024/06/01', '2024-02-30', '0026-12-20'])('the date %s is not posted', (pay_meta_dos) => {
     open(draft);
     answerItems(item(1, 0, 60));
     enter({ pay_meta_dos });

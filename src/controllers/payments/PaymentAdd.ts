@@ -28,9 +28,12 @@ import { typedTotal } from './PayTotal';
 import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
 import { PaymentInCapture } from './paymentInCapture';
 
-function totalChecks(form: Element): Check[] {
-  const { pay_total_total: text } = typedTotal(form);
-  const fields = ['pay_total_total'];
+/** Money for several accounts may be captured before its total is known. */
+function totalChecks(form: Element, hasAccount: boolean): Check[] {
+  const typed = typedTotal(form);
+  const { pay_total_total: text } = typed;
+  const fields = ['pay_total_total'] as const;
+  if (!hasAccount) return text ? [utils.validation.decimalCheck(typed, fields)] : [];
   return [
     { fails: () => !text, fields, key: '%stringz_validation_inputrequired%' },
     { fails: () => !readDecimal(text), fields, key: '%stringz_validation_numberrequired%' },
@@ -187,7 +190,7 @@ export class PaymentAdd extends Controller {
     if (!controller('UserPrivilege').allows('Payment', 'ADD')) return;
     const form = find(this.el, '#paymentadd-pay');
     const hasAccount = !!accountOf(capture.payment);
-    const checks = [...metaChecks(capture.payment.pay_new_pay_meta), ...(hasAccount ? totalChecks(form) : [])];
+    const checks = [...metaChecks(capture.payment.pay_new_pay_meta), ...totalChecks(form, hasAccount)];
     if (!utils.validation.passesChecks(form, find(form, '#paymentadd-paytypevalidation'), checks)) return;
     capture.change({ pay_new_auto_allocate });
     if (!hasAccount) capture.changePay({ pay_liable: { liable_type: liableOf(capture.payment).liable_type } });
