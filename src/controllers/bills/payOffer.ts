@@ -26,9 +26,9 @@ function offerOnClaim({ bill, claim }: Shown): Offer {
   const { scheme, patient } = owedOnResponse(lines);
   const paid = claim?.bill_paid_total_patient_liable ?? bill.bill_claim?.bill_paid_total_patient_liable;
   const due = less(bill.bill_claim?.due_by_patient, paid);
-  // The summary may be a list's row from before the scheme answered, and know of no share of the patient's yet.
-  if (scheme) return patient ? { scheme, patient: due > 0 ? due : patient } : { scheme };
-  return { patient: patient || due };
+  // The summary may be a list's row from before the scheme answered, and need not have the journals taken off.
+  if (scheme) return patient ? { scheme, patient: due > 0 ? Math.min(due, patient) : patient } : { scheme };
+  return { patient: lines.length ? patient : due };
 }
 
 function offerOnBill({ bill }: Shown): Offer {
