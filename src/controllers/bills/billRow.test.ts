@@ -49,8 +49,11 @@ describe('a row', () => {
       tmp_bill_credit: 'R64.50',
       tmp_bill_balance: 'R120.30',
     });
-    expect(describeBill(claimed({ due_by_scheme: 500, bill_paid_total_scheme_liable: 200 }))).toMatchObject({
+    const due = { due_by_scheme: 500, due_by_patient: 90 };
+    const paid = { bill_paid_total_scheme_liable: 200, bill_paid_total_patient_liable: 30 };
+    expect(describeBill(claimed({ ...due, ...paid }))).toMatchObject({
       tmp_bill_scheme_liable: 'R300.00',
+      tmp_bill_patient_liable: 'R60.00',
       tmp_bill_pay_total: 'R0.00',
     });
   });
