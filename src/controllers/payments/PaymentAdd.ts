@@ -222,6 +222,7 @@ export class PaymentAdd extends Controller {
     const { payment } = capture;
     const retire = retirement(this.resumedFrom);
     const ends = written<Data<'PayNew'>>({
+      el: this.el,
       onAnswer: (answer) => this.cb?.(null, { ...answer, pay_new_pay: answer?.pay_new_pay ?? payment.pay_new_pay }),
       always(error) {
         capture.moveTo(error ? 'open' : 'stored');
