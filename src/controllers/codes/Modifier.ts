@@ -44,7 +44,7 @@ export class Modifier extends Controller {
 
   /** One row for each modifier that the priced lines carry. */
   handleSetViewAppliedLineGroupList(lines: readonly Line[], isPrivate: boolean): string {
-    const rows = modifierGroups(lines).map(({ code, name, procedures, amount }) => ({
+    const rows = modifierGroups(lines, isPrivate).map(({ code, name, procedures, amount }) => ({
       ...describeLine({
         bill_item_name: name,
         bill_item_value: utils.calculate.sortOutRounding(amount),

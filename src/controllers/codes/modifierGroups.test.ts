@@ -1,28 +1,71 @@
 import { expect, test } from 'vitest';
+import { inCents } from '../../utils/Calculate';
+import { billTotals, type Line, priceLine, totalsOf } from '../bills/lines';
 import { modifierGroups, withoutModifier } from './modifierGroups';
 import type { Modifiers } from './modifierRules';
 
 const doctor = { modifier_ass_doc_practice_number: '0123456', modifier_ass_doc_surname: 'Naidoo' };
 const body = { modifier_weight: '130', modifier_height: '170', modifier_bmi: 45 };
 
+const own = { ...doctor, modifier_ass_doc_is_self: true };
+const line = (bill_item_value: number | string, modifier_itt: number, chosen: Modifiers): Line => ({
+  bill_item_value,
+  bill_item_modifier: { ...chosen, modifier_itt },
+});
+/** As the list does: it prices the lines in full first. */
+const groupsOf = (lines: Line[], isPrivate = false) =>
+  modifierGroups(
+    lines.map((each) => priceLine(each, isPrivate)),
+    isPrivate,
+  );
+
 test.each<[Modifiers, Record<string, number>]>([
-  [{ ...doctor, modifier_0008: true }, { '0008': 149.98 }],
-  [{ ...doctor, modifier_0009: true, modifier_ass_doc_is_self: true }, { '0009': 90 }],
+  [{ ...doctor, modifier_0008: true }, { '0008': 149.99 }],
+  [{ ...own, modifier_0009: true }, { '0009': 89.98 }],
   [
     { ...doctor, ...body, modifier_0005: true, modifier_0009: true, modifier_0018: true },
-    { '0005': 0, '0009': 82.5, '0018': 206.25 },
+    { '0005': 0, '0009': 90, '0018': 206.25 },
   ],
   [{ modifier_0018: true, modifier_bmi: 35 }, { '0018': 0 }],
   [{ modifier_1211: true, modifier_0004: true }, {}],
 ])('lines of 300 and 150 with %j make the groups %j', (chosen, amounts) => {
-  const lines = [300, 150].map((bill_item_value, modifier_itt) => ({
-    bill_item_value,
-    bill_item_qty: 1,
-    // As pricing in full has left it, which must not count.
-    bill_item_total: 999,
-    bill_item_modifier: { ...chosen, modifier_itt },
-  }));
-  expect(modifierGroups(lines).map(({ code, amount }) => [code, amount])).toEqual(Object.entries(amounts));
+  const groups = groupsOf([300, 150].map((value, rank) => line(value, rank, chosen)));
+  expect(groups.map(({ code, amount }) => [code, amount])).toEqual(Object.entries(amounts));
+});
+
+test.each([
+  [doctor, 264, { '0005': 0, '0009': 70.4, '0019': 132 }, '466.40'],
+  [own, 0.01, { '0005': 0, '0009': 70.39, '0019': 44 }, '114.40'],
+])('0009 by %j: a row of %d and the groups %j come to %s', (assistant, row, amounts, total) => {
+  const second = line(352, 1, { ...assistant, modifier_0005: true, modifier_0009: true, modifier_0019: true });
+  expect(Number(priceLine(second, false, 'row').bill_item_scheme_liable)).toBe(row);
+  expect(Object.fromEntries(groupsOf([second]).map(({ code, amount }) => [code, amount]))).toEqual(amounts);
+  expect(billTotals({ bill_new_procedure: [second] }).bill_total).toBe(total);
+});
+
+test('whatever modifiers are on, the rows and the groups add up to the total, to the cent', () => {
+  const codes = ['0005', '0008', '0009', '0018', '0019'];
+  const choices = Array.from({ length: 2 ** codes.length }, (_, bits): Modifiers => {
+    const switches = codes.map((code, i) => [`modifier_${code}`, !!(bits & (2 ** i))]);
+    return { ...body, ...Object.fromEntries(switches) };
+  });
+  const off = choices.flatMap((chosen) =>
+    [doctor, own, {}].flatMap((assistant) =>
+      [1, 2].flatMap((bill_type_id) => {
+        const lines = ['352.00', '33.33', '0.05', '100.45'].map((value, rank) => ({
+          ...line(value, rank, { ...chosen, ...assistant }),
+          bill_item_retail: 100.4523,
+          bill_item_qty: rank + 0.5,
+        }));
+        const isPrivate = bill_type_id === 2;
+        const rows = totalsOf(lines.map((each) => priceLine(each, isPrivate, 'row'))).bill_total;
+        const groups = groupsOf(lines, isPrivate).reduce((sum, { amount }) => sum + inCents(amount), 0);
+        const { bill_total } = billTotals({ bill_new_type: { bill_type_id }, bill_new_procedure: lines });
+        return inCents(rows) + groups === inCents(bill_total) ? [] : [{ ...chosen, ...assistant, isPrivate }];
+      }),
+    ),
+  );
+  expect(off).toEqual([]);
 });
 
 test('inputs leave with the last modifier that needs them', () => {

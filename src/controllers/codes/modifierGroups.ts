@@ -1,12 +1,15 @@
 /** The modifiers that a bill's procedures carry, gathered by code. */
 import type { Data } from '../../models';
-import { roundToCents } from '../../utils/Calculate';
-import { type Modifiers, surchargeOf } from './modifierRules';
+import { calculateBillingSkipPatLiab, fromCents, inCents } from '../../utils/Calculate';
+import type { Modifiers } from './modifierRules';
 
 /** The modifiers that change a line. The others add one. */
 const LINE_CODES = ['0005', '0008', '0009', '0018', '0019'] as const;
 
 type LineCode = (typeof LINE_CODES)[number];
+
+/** Those that are charged, in the order in which a line takes them. */
+const CHARGED = ['0018', '0019', '0008', '0009'] as const;
 
 export interface ModifierGroup {
   code: LineCode;
@@ -45,17 +48,45 @@ function nameOf(code: LineCode, chosen: Modifiers): string {
   return `MODIFIER ${code} : ${code === '0008' || code === '0009' ? doctor : body}`;
 }
 
+/**
+ * What each modifier adds to the line as it is posted, in cents. The last takes what the others leave, so that they and
+ * the line's own row make up what is posted.
+ */
+function centsAdded(line: Data<'BillItem'>, isPrivate: boolean): Partial<Record<LineCode, number>> {
+  const chosen = line.bill_item_modifier ?? {};
+  const codes = CHARGED.filter((code) => chosen[`modifier_${code}`]);
+  const price = (bill_item_modifier?: Modifiers, asRow = false) => {
+    const copy = { ...line, bill_item_modifier };
+    const priced = calculateBillingSkipPatLiab('bill_item', null, copy, isPrivate, 'bill_item_modifier', asRow);
+    return inCents(isPrivate ? priced.bill_item_patient_liable : priced.bill_item_scheme_liable);
+  };
+  const isOwnAssistance = needsDoctor(chosen) && chosen.modifier_ass_doc_is_self;
+  const priceWith = (count: number) => {
+    const first = codes.slice(count).reduce(withoutModifier, chosen);
+    // The practice's own assistance takes the procedure's place. Of 0018 and 0019 it leaves what exceeds the full price.
+    return isOwnAssistance && !needsDoctor(first) ? Math.max(0, price(first) - price()) : price(first);
+  };
+  let rest = price(chosen) - price(chosen, true);
+  const added = codes.map((code, i) => {
+    const cents = i === codes.length - 1 ? rest : priceWith(i + 1) - priceWith(i);
+    rest -= cents;
+    return [code, cents];
+  });
+  return Object.fromEntries(added);
+}
+
 /** In the order in which the lines first use them. A group is named after the inputs of its first line. */
-export function modifierGroups(lines: readonly Data<'BillItem'>[]): ModifierGroup[] {
+export function modifierGroups(lines: readonly Data<'BillItem'>[], isPrivate: boolean): ModifierGroup[] {
   const groups = new Map<LineCode, ModifierGroup>();
   for (const line of lines) {
     const chosen = line.bill_item_modifier ?? {};
+    const added = centsAdded(line, isPrivate);
     for (const code of LINE_CODES.filter((code) => chosen[`modifier_${code}`])) {
       const group = groups.get(code) ?? { code, name: nameOf(code, chosen), procedures: [], amount: 0 };
       groups.set(code, {
         ...group,
         procedures: [...new Set([...group.procedures, line.bill_item_code ?? ''])],
-        amount: code === '0005' ? 0 : roundToCents(group.amount + surchargeOf(code, line)),
+        amount: fromCents(inCents(group.amount) + (added[code] ?? 0)),
       });
     }
   }

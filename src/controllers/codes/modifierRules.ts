@@ -17,7 +17,7 @@ const NOMINAL_AMOUNT = 0.01;
 
 export const BMI_LIMIT = 35;
 
-export type Surcharge = keyof typeof PERCENT;
+type Surcharge = keyof typeof PERCENT;
 
 /** Not-a-number when the amount is missing. */
 function whole(amount: Amount): number {
@@ -93,13 +93,4 @@ export function applyModifiers(line: ModifiedLine, isPrivate?: boolean | null, d
   }
   applyAssistant(line, moved, chosen);
   return line;
-}
-
-/** What one surcharge comes to on a line: its percentage of the price after 0005, whatever else the line carries. */
-export function surchargeOf(code: Surcharge, line: ModifiedLine): number {
-  const chosen = line.bill_item_modifier ?? {};
-  if (!isCharged(code, chosen)) return 0;
-  const reduced = { ...line, bill_item_total: fullPrice(line) };
-  reduce(reduced, ['bill_item_total'], chosen);
-  return roundToCents(percentOf(reduced.bill_item_total, PERCENT[code]));
 }
