@@ -75,9 +75,12 @@ test('Select All selects; Undo takes the teeth off and leaves the quantity; the 
   expect(cb).not.toHaveBeenCalled();
 });
 
-test('Save keeps the teeth that are chosen but not yet applied', () => {
+test('Save keeps the teeth that are chosen but not yet applied, once a line is on for them', () => {
   const cb = route([line('8341')]);
-  choose(lineSwitch(0), tooth(26), tooth(36));
+  choose(tooth(26), tooth(36));
+  click('Save Changes');
+  expect([texts('#dentalmetanew-validation'), cb.mock.calls]).toEqual([['Please select a procedure.'], []]);
+  choose(lineSwitch(0));
   click('Save Changes');
   expect(cb.mock.lastCall?.[1]).toMatchObject([
     { bill_item_qty: 2, bill_item_dental_meta: [{ dental_meta_tooth_26: true, dental_meta_tooth_36: true }] },

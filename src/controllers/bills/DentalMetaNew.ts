@@ -52,9 +52,10 @@ export class DentalMetaNew extends Controller {
     this.startAfresh(this.lines.map((line) => ({ ...line, bill_item_dental_meta: undefined })));
   }
 
-  /** What is chosen and could be applied is saved too: the user sees it on the chart. */
+  /** What is chosen is saved too, since the user sees it on the chart. If it cannot be applied, the dialog stays. */
   handleDoSaveDentalMetaNewUi(): void {
-    if (this.hasLine && this.hasChoice) this.handleDoApplyDentalMetaNewUi();
+    if (this.hasChoice) this.handleDoApplyDentalMetaNewUi();
+    if (this.hasChoice) return;
     this.handleGoBack();
     this.opened?.cb(
       null,

@@ -110,6 +110,14 @@ test('typing makes a picked doctor an outside one, and a doctor with a detail mi
   expect(texts('.bill-item-scheme')).toEqual(['R120.00']);
 });
 
+test.each(['0005', '0009', '0019'])('%s without a line to go on is refused', (code) => {
+  const apply = open([line('A', 100)], { [`modifier_${code}`]: true });
+  enter({ ...doctor('Outside'), modifier_weight: '130', modifier_height: '170' });
+  expect([apply(), message()]).toEqual([undefined, ['Please select a procedure.']]);
+  flip('select_all');
+  expect(apply()).toMatchObject([{ bill_item_modifier: { [`modifier_${code}`]: true } }]);
+});
+
 test('0018 needs an index above 35; 0019, which switches it off, does not', () => {
   const apply = open([line('A', 100)]);
   flip('modifier_0018', 'select_all');

@@ -138,8 +138,7 @@ export class ModifierNew extends Controller {
 
   /** A line that is still being priced is waited for. */
   handleDoApplyModifierNewUi(): void {
-    if (!utils.validation.passesChecks(this.part('#modifiernew'), this.message, applyChecks(this.choice.settings)))
-      return;
+    if (!utils.validation.passesChecks(this.part('#modifiernew'), this.message, applyChecks(this.choice))) return;
     this.isApplyWaiting = this.awaited.size > 0;
     if (this.isApplyWaiting) return;
     this.handleGoBack();

@@ -8,7 +8,7 @@ import { readDecimal, Store, utils } from '../../utils';
 import { sortOutRounding, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { convertCtxToBillItem, type Line, priceLine, withNewUuid } from '../bills/lines';
-import { DOCTOR_FIELDS, needsBody, needsDoctor, withoutStaleInputs } from './modifierGroups';
+import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
 import { BMI_LIMIT, type Modifiers } from './modifierRules';
 
 type Exclusions = readonly Data<'ModifierExclusion'>[] | null | undefined;
@@ -107,8 +107,8 @@ export function readBmi(weight: string, height: string): Reading {
 export const isBmiTooLow = ({ modifier_0018, modifier_bmi }: Modifiers): boolean =>
   !!modifier_0018 && modifier_bmi !== undefined && modifier_bmi <= BMI_LIMIT;
 
-/** Every modifier that is on has its inputs. */
-export function applyChecks(settings: Modifiers): Check[] {
+/** Every modifier that is on has its inputs, and a line to go on. */
+export function applyChecks({ settings, offered, isOn }: Choice): Check[] {
   const required = (isOn: boolean | undefined, fields: readonly (keyof Modifiers)[]): Check => {
     const check = utils.validation.requiredCheck(settings, fields);
     return { ...check, fails: () => !!isOn && check.fails() };
@@ -120,5 +120,6 @@ export function applyChecks(settings: Modifiers): Check[] {
     required(needsBody(settings), body),
     { fails: () => isBmiTooLow(settings), fields: body, key: '%stringz_bmi_bmimodifiertoolittlewontwork%' },
     required(settings.modifier_1211, ['modifier_res_start_time', 'modifier_res_end_time']),
+    { fails: () => needsLine(settings) && !offered.some(isOn), fields: [], key: '%stringz_validation_toothbutnoproc%' },
   ];
 }

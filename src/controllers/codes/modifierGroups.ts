@@ -29,6 +29,7 @@ export const DOCTOR_FIELDS = [
 const NO_DOCTOR = Object.fromEntries([...DOCTOR_FIELDS, 'modifier_ass_doc_is_self'].map((name) => [name, undefined]));
 const NO_BODY = { modifier_weight: undefined, modifier_height: undefined, modifier_bmi: undefined };
 
+export const needsLine = (chosen: Modifiers): boolean => LINE_CODES.some((code) => chosen[`modifier_${code}`]);
 export const needsDoctor = (chosen: Modifiers): boolean => !!(chosen.modifier_0008 || chosen.modifier_0009);
 export const needsBody = (chosen: Modifiers): boolean => !!(chosen.modifier_0018 || chosen.modifier_0019);
 
