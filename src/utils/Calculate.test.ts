@@ -7,6 +7,7 @@ it.each([
   [98, 200, 25],
   [96, 160, 38],
   [80, 0, 0],
+  ['70', '1.80', 0],
   ['', '180', 0],
 ])('%s kg at %s cm is a body-mass index of %i', (weight, height, index) => {
   expect(calculateBmi(weight, height)).toBe(index);

@@ -571,6 +571,7 @@ const groups: Record<string, Record<string, Wording>> = {
     bmie: 'BMI',
     bmimodifiertoolittlewontwork: 'The BMI is below requirements for modifier price ammendments',
     height: 'Height (cm)',
+    heightincentimetres: 'Enter the height in centimetres.',
     updated: 'BMI Updated',
     weight: 'Weight (kg)',
   },

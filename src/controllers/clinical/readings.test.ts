@@ -16,6 +16,7 @@ test.each([
 test.each([
   ['72.9', '180.5', 22],
   ['70', '0', undefined],
+  ['70', '1.80', undefined],
   ['-70', '175', undefined],
 ])('%s kg and %s cm give a BMI of %s', (bmi_weight, bmi_height, bmi) => {
   expect(bmiOf({ bmi_weight, bmi_height })).toBe(bmi);

@@ -123,6 +123,9 @@ test('0018 needs an index above 35; 0019, which switches it off, does not', () =
   flip('modifier_0018', 'select_all');
   enter({ modifier_weight: '80.9', modifier_height: '1,80' });
   expect(message()).toEqual(['0018 : Invalid input, number required.']);
+  enter({ modifier_height: '1.80' });
+  expect(message()).toEqual(['0018 : Enter the height in centimetres.']);
+  expect([apply(), message()]).toEqual([undefined, ['Enter the height in centimetres.']]);
   enter({ modifier_height: '180.5' });
   const tooLow = 'The BMI is below requirements for modifier price ammendments';
   expect([texts('#modifier_bmi'), message()]).toEqual([['25'], [`0018 : ${tooLow}`]]);
@@ -139,6 +142,7 @@ test.each([
   ['10:29', 'Modifier not application to current context'],
   ['09:00', 'End time cannot be before start time.'],
   ['1-:30', 'Invalid input, time required.'],
+  ['10:75', 'Invalid input, time required.'],
   ['9:00', 'Invalid input, time required.'],
 ])('1211 from 10:00 to %s says "%s", loses its line and cannot be applied', (end, text) => {
   const apply = open([]);

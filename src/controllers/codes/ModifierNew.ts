@@ -113,13 +113,8 @@ export class ModifierNew extends Controller {
     const code = modifier_0018 ? '0018' : modifier_0019 && '0019';
     const [weight, height] = [this.typed('modifier_weight'), this.typed('modifier_height')];
     const bmi = code ? this.accept(code, readBmi(weight, height)) : undefined;
-    const isRead = bmi !== undefined;
     this.showFigure('modifier_bmi', bmi);
-    this.set({
-      modifier_weight: isRead ? weight : undefined,
-      modifier_height: isRead ? height : undefined,
-      modifier_bmi: bmi,
-    });
+    this.set({ modifier_weight: weight, modifier_height: height, modifier_bmi: bmi });
     if (isBmiTooLow(this.choice.settings)) this.tell('0018', '%stringz_bmi_bmimodifiertoolittlewontwork%');
   }
 

@@ -5,7 +5,7 @@ import { minuteOfDay } from '../../models/calendar/times';
 import type { ProcedureRow } from '../../models/codes/records';
 import { sumOf } from '../../models/groups';
 import { readDecimal, Store, utils } from '../../utils';
-import { sortOutRounding, toNumber } from '../../utils/Calculate';
+import { LEAST_HEIGHT, sortOutRounding, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { convertCtxToBillItem, type Line, priceLine, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
@@ -92,15 +92,17 @@ export type Reading = { figure?: number; refusal?: string };
 /** The minutes between two times of one day. */
 export function readPeriod(start: string, end: string): Reading {
   if (!start || !end) return {};
-  if (![start, end].every((time) => /^\d\d:\d\d$/.test(time))) return { refusal: '%stringz_validation_invalidtime%' };
+  if (![start, end].every((time) => /^\d\d:[0-5]\d$/.test(time)))
+    return { refusal: '%stringz_validation_invalidtime%' };
 
   const figure = minuteOfDay(end) - minuteOfDay(start);
   return figure < 0 ? { refusal: '%stringz_validation_endtimebeforestarttime%' } : { figure };
 }
 
-export function readBmi(weight: string, height: string): Reading {
+export function readBmi(weight = '', height = ''): Reading {
   if (!weight || !height) return {};
   if (!readDecimal(weight) || !readDecimal(height)) return { refusal: '%stringz_validation_invalidnumber%' };
+  if (Number(height) < LEAST_HEIGHT) return { refusal: '%stringz_bmi_heightincentimetres%' };
   return { figure: utils.calculate.calculateBmi(weight, height) };
 }
 
@@ -114,10 +116,12 @@ export function applyChecks({ settings, offered, isOn }: Choice): Check[] {
     return { ...check, fails: () => !!isOn && check.fails() };
   };
   const body = ['modifier_weight', 'modifier_height'] as const;
+  const { refusal: bodyRefusal = '' } = readBmi(settings.modifier_weight, settings.modifier_height);
   return [
     required(needsDoctor(settings), DOCTOR_FIELDS),
     required(settings.modifier_0011 || settings.modifier_0036, ['modifier_start_time', 'modifier_end_time']),
     required(needsBody(settings), body),
+    { fails: () => needsBody(settings) && !!bodyRefusal, fields: body, key: bodyRefusal },
     { fails: () => isBmiTooLow(settings), fields: body, key: '%stringz_bmi_bmimodifiertoolittlewontwork%' },
     required(settings.modifier_1211, ['modifier_res_start_time', 'modifier_res_end_time']),
     { fails: () => needsLine(settings) && !offered.some(isOn), fields: [], key: '%stringz_validation_toothbutnoproc%' },
