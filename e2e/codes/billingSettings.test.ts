@@ -83,9 +83,9 @@ test('adjustments keep what was typed through adding and a refusal, and are stor
   await expect(page.locator('#tarrifadjustmentmanage-validation')).toHaveText('All inputs are required.');
   await expectFitsEveryWidth(page);
 
-  await page.getByLabel('Percentage').first().fill('ten');
+  await page.getByLabel('Percentage').first().fill('10,5');
   await page.keyboard.press('Enter');
-  await expect(page.locator('#debug')).toContainText(/A percentage is a number/i);
+  await expect(page.locator('#tarrifadjustmentmanage-validation')).toHaveText('Invalid input, number required.');
   await page.getByLabel('Percentage').first().fill('10');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog')).toContainText('The Tariff Adjustments Have Been Saved.');

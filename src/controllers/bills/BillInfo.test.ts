@@ -79,6 +79,18 @@ test('nothing is sent for a patient or a location that the screen does not show'
   expect(requestsFor('BillNew')).toEqual([]);
 });
 
+test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked and refused', (typed) => {
+  open();
+  answerPeople();
+  enter({ medical_scheme_dependent: '0' });
+  answer('Pos', { pos_result: [] });
+  enter({ bill_meta_dos: typed });
+  click('Submit Claim');
+  expect(texts('#validation p')).toEqual(['Date Cannot Be In The Future.']);
+  expect(find(document, '[aria-invalid]').id).toBe('bill_meta_dos');
+  expect(requestsFor('BillNew')).toEqual([]);
+});
+
 test("a member's private draft stays private, and can be made a claim again", () => {
   open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
   answerPeople();

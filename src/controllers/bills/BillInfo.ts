@@ -100,7 +100,7 @@ export class BillInfo extends Controller {
     const selects = [...(locations?.querySelectorAll('select') ?? [])].map(({ id }) => id);
     if (problemWith(bill, checks) === LOCATION_REQUIRED) utils.validation.setUiFailed(locations, selects, null);
     else utils.validation.setUiPassed(locations, selects, null);
-    if (passesBillChecks(bill, checks)) postBill(this.inProgress);
+    if (passesBillChecks(bill, checks, this.part('billmeta'))) postBill(this.inProgress);
   }
 
   /**

@@ -16,28 +16,34 @@ export interface BillChecks {
 
 export const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
 export const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
+const CLAIM_IN_FUTURE = '%stringz_validation_claiminfuture%';
+const DATE_REFUSED = '%stringz_validation_cannothavefuturedate%';
 
 /** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
 export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLocation }: BillChecks = {}) {
-  const { datetime, calculate, validation } = utils;
+  const { datetime, calculate } = utils;
   const header = bill.bill_new_bill_meta ?? {};
   const totals = linesOf(pricedLines(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
-  const isFuture = datetime.setFriendly(header.bill_meta_dos) > datetime.today();
+  const day = datetime.setFriendly(header.bill_meta_dos);
+  const isFuture = day > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [
     [!skipDiagnosis && !bill.bill_new_diagnosis?.length, '%stringz_validation_icd10required%'],
     [totals.length === 0, '%stringz_validation_billitemsrequired%'],
     [!skipZero && totals.every((total) => total === 0), '%stringz_validation_claimiszero%'],
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
-    [!skipZero && isFuture, '%stringz_validation_claiminfuture%'],
+    [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
-    [isFuture || validation.isAnythingNotDate(header, ['bill_meta_dos']), '%stringz_validation_cannothavefuturedate%'],
+    // It is posted as typed, so it must be a day in the server's form.
+    [isFuture || day !== header.bill_meta_dos, DATE_REFUSED],
   ];
   return checks.find(([fails]) => fails)?.[1];
 }
 
-/** Shows the problem dialog unless the bill can be sent. */
-export function passesBillChecks(bill: BillData, checks?: BillChecks): boolean {
+/** Shows the problem dialog unless the bill can be sent. A date that is refused is marked in `form`. */
+export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Element | null = null): boolean {
   const problem = problemWith(bill, checks);
+  const fails = () => problem === CLAIM_IN_FUTURE || problem === DATE_REFUSED;
+  utils.validation.passesChecks(form, null, [{ fails, fields: ['bill_meta_dos'], key: '' }]);
   if (problem) utils.validation.setUiFailedLightbox(problem);
   return !problem;
 }

@@ -94,7 +94,7 @@ export abstract class WizardPage extends Controller {
   }
 
   protected submit(checks?: BillChecks): void {
-    if (this.mayStore() && passesBillChecks(billInProgress().bill, checks)) postBill(billInProgress());
+    if (this.mayStore() && passesBillChecks(billInProgress().bill, checks, this.opened?.el)) postBill(billInProgress());
   }
 
   protected openRepeat(screen: 'BillRepeat' | 'ClaimsRepeat', patient: ScreenArguments): void {

@@ -60,9 +60,11 @@ export class TarrifAdjustmentNew extends Controller {
   handleDoSaveTarrifAdjustmentUi(): void {
     const adjustments = this.typed();
     const message = this.part('#tarrifadjustmentmanage-validation');
-    const complete = this.rows().every((row, i) =>
-      utils.validation.passesChecks(row, message, [utils.validation.requiredCheck(adjustments[i] ?? {}, [PERCENT])]),
-    );
+    const { passesChecks, requiredCheck, decimalCheck } = utils.validation;
+    const complete = this.rows().every((row, i) => {
+      const adjustment = adjustments[i] ?? {};
+      return passesChecks(row, message, [requiredCheck(adjustment, [PERCENT]), decimalCheck(adjustment, [PERCENT])]);
+    });
     if (!complete || !adjustments.length) return;
 
     const onAnswer = () => {
