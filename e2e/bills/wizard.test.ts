@@ -34,6 +34,11 @@ test('a private bill gets its codes from their own screens, and is submitted wit
   await dialog(page).locator('.button-danger').click();
   await expect(page.locator('.row-totals')).toContainText('R540.00');
 
+  await page.getByLabel('DOS').fill(`${dayOf(-3)} 10:00`);
+  await press(page, 'Complete Bill');
+  await press(page, 'Go Back');
+  await expect(page.getByLabel('DOS')).toHaveAttribute('aria-invalid', 'true');
+  await page.getByLabel('DOS').fill(dayOf(-3));
   expect(await posted(page, 'BillNew', () => press(page, 'Complete Bill'))).toMatchObject({
     'bill_new_bill_meta[bill_meta_dos]': dayOf(-3),
     'bill_new_bill_meta[bill_meta_att_doc]': '1234567 Naidoo',
