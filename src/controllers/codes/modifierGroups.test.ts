@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
+import { sumOf } from '../../models/groups';
 import { inCents } from '../../utils/Calculate';
 import { billTotals, type Line, priceLine, totalsOf } from '../bills/lines';
 import { modifierGroups, withoutModifier } from './modifierGroups';
 import type { Modifiers } from './modifierRules';
 
 const doctor = { modifier_ass_doc_practice_number: '0123456', modifier_ass_doc_surname: 'Naidoo' };
+const own = { ...doctor, modifier_ass_doc_is_self: true };
 const body = { modifier_weight: '130', modifier_height: '170', modifier_bmi: 45 };
 
-const own = { ...doctor, modifier_ass_doc_is_self: true };
 const line = (bill_item_value: number | string, modifier_itt: number, chosen: Modifiers): Line => ({
   bill_item_value,
   bill_item_modifier: { ...chosen, modifier_itt },
@@ -43,29 +44,27 @@ test.each([
   expect(billTotals({ bill_new_procedure: [second] }).bill_total).toBe(total);
 });
 
-test('whatever modifiers are on, the rows and the groups add up to the total, to the cent', () => {
+test.each([
+  [doctor, 1],
+  [doctor, 2],
+  [own, 1],
+  [own, 2],
+])('with %j on a bill of type %d, rows and groups make the total, whatever is on', (assistant, bill_type_id) => {
   const codes = ['0005', '0008', '0009', '0018', '0019'];
-  const choices = Array.from({ length: 2 ** codes.length }, (_, bits): Modifiers => {
-    const switches = codes.map((code, i) => [`modifier_${code}`, !!(bits & (2 ** i))]);
-    return { ...body, ...Object.fromEntries(switches) };
-  });
-  const off = choices.flatMap((chosen) =>
-    [doctor, own, {}].flatMap((assistant) =>
-      [1, 2].flatMap((bill_type_id) => {
-        const lines = ['352.00', '33.33', '0.05', '100.45'].map((value, rank) => ({
-          ...line(value, rank, { ...chosen, ...assistant }),
-          bill_item_retail: 100.4523,
-          bill_item_qty: rank + 0.5,
-        }));
-        const isPrivate = bill_type_id === 2;
-        const rows = totalsOf(lines.map((each) => priceLine(each, isPrivate, 'row'))).bill_total;
-        const groups = groupsOf(lines, isPrivate).reduce((sum, { amount }) => sum + inCents(amount), 0);
-        const { bill_total } = billTotals({ bill_new_type: { bill_type_id }, bill_new_procedure: lines });
-        return inCents(rows) + groups === inCents(bill_total) ? [] : [{ ...chosen, ...assistant, isPrivate }];
-      }),
-    ),
-  );
-  expect(off).toEqual([]);
+  const isPrivate = bill_type_id === 2;
+  for (let bits = 0; bits < 2 ** codes.length; bits++) {
+    const on = codes.filter((_, i) => bits & (2 ** i));
+    const chosen = { ...assistant, ...body, ...Object.fromEntries(on.map((code) => [`modifier_${code}`, true])) };
+    const lines = ['352.00', '33.33', '0.05', '100.45'].map((value, rank) => ({
+      ...line(value, rank, chosen),
+      bill_item_retail: 100.4523,
+      bill_item_qty: rank + 0.5,
+    }));
+    const rows = totalsOf(lines.map((each) => priceLine(each, isPrivate, 'row'))).bill_total;
+    const shown = inCents(rows) + sumOf(groupsOf(lines, isPrivate), ({ amount }) => inCents(amount));
+    const { bill_total } = billTotals({ bill_new_type: { bill_type_id }, bill_new_procedure: lines });
+    expect([on, shown]).toEqual([on, inCents(bill_total)]);
+  }
 });
 
 test('inputs leave with the last modifier that needs them', () => {

@@ -62,6 +62,7 @@ function centsAdded(line: Data<'BillItem'>, isPrivate: boolean): Partial<Record<
     return inCents(isPrivate ? priced.bill_item_patient_liable : priced.bill_item_scheme_liable);
   };
   const isOwnAssistance = needsDoctor(chosen) && chosen.modifier_ass_doc_is_self;
+  /** What the line comes to with the first so many of them. */
   const priceWith = (count: number) => {
     const first = codes.slice(count).reduce(withoutModifier, chosen);
     // The practice's own assistance takes the procedure's place. Of 0018 and 0019 it leaves what exceeds the full price.
