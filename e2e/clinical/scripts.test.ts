@@ -107,6 +107,8 @@ test("a child's prescription is written, published once, printed and repeated", 
 
   await history(page).filter({ hasText: 'E11.9' }).click();
   await press(page, 'Copy Full Script');
+  await expect(dialog(page)).toContainText(/Themba Ndlovu.*Ayanda <b>Joy<\/b> Ndlovu/);
+  await press(page, 'Proceed');
   await expect(lines(page)).toContainText(['Enalapril', 'Metformin']);
   await expect(patientSelect(page).locator(':checked')).toContainText('Ayanda');
   expect(await posted(page, 'ScriptNew', () => press(page, 'Complete Script'))).toMatchObject({

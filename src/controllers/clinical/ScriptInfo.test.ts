@@ -5,10 +5,13 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, revived } from '../../utils';
 
-const account = { account_account: { account_uuid: '1@1' }, account_dependent: [{ person_id: 1 }] };
+const account = {
+  account_account: { account_uuid: '1@1' },
+  account_dependent: [{ person_id: 1, person_first_name: 'Themba' }],
+};
 const people: DependantRow[] = [
   { medical_scheme_dependent_person_id: 1, medical_scheme_dependent_medical_scheme: { medical_scheme_plan_id: 5 } },
-  { medical_scheme_dependent_person_id: 2 },
+  { medical_scheme_dependent_person_id: 2, medical_scheme_dependent_person_first_name: 'Ayanda' },
 ];
 /** As a server keeps what was posted: all texts. */
 const stored = {
@@ -24,14 +27,43 @@ const stored = {
 
 const answerPeople = () => answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
 
+const history = [
+  { script_uuid: 'old', script_account_dependent: { person_id: 1, person_first_name: 'Themba' } },
+  { script_uuid: 'hers', script_account_dependent: { person_id: 2, person_first_name: 'Ayanda' } },
+];
+
+function copy(name: string, action = 'Copy Full Script'): void {
+  click(name, find(document, '#scripthistory'));
+  click(action);
+  lastRequest('Script').answer([{ script_blob: JSON.stringify(stored) }]);
+}
+
 beforeEach(() => {
   storeSession();
   grant('Script', 'EDIT');
   controller('App').init('AccountScript', { accountScript: { account_script_account: account } });
-  answer('ScriptList', { script_list_result: [{ script_uuid: 'old' }] });
-  click('Chronic', find(document, '#scripthistory'));
-  click('Copy Full Script');
-  lastRequest('Script').answer([{ script_blob: JSON.stringify(stored) }]);
+  answer('ScriptList', { script_list_result: history });
+  copy('Themba');
+});
+
+test("another person's medicines are copied only once that is confirmed, with both names", () => {
+  const lines = () => texts('#scriptinfo-invoiceitem .script-item').length;
+  copy('Ayanda', 'Copy Header');
+  expect([lines(), texts('dialog')]).toEqual([0, []]);
+  copy('Ayanda');
+  expect([lines(), texts('dialog p')]).toEqual([0, [expect.stringMatching(/Ayanda.*Themba/)]]);
+  click('Go Back', find(document, 'dialog'));
+  expect(lines()).toBe(0);
+  copy('Ayanda');
+  click('Proceed');
+  expect([lines(), texts('dialog')]).toEqual([1, []]);
+
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  copy('Ayanda');
+  expect(texts('dialog')).toEqual([]);
+  copy('Themba');
+  expect(texts('dialog p')).toEqual([expect.stringMatching(/Themba.*Ayanda/)]);
 });
 
 test("nothing is published before the select has a patient, not even for a copy's", () => {

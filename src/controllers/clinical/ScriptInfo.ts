@@ -1,10 +1,11 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, utils, workingCopy } from '../../utils';
+import { Controller, controller, draw, isSameId, newController, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
-import { referenceOf } from '../accounts/composite';
+import { referenceOf, viewedPatient } from '../accounts/composite';
 import { drawPatientSelect } from '../accounts/patientSelect';
+import { fullNameOf } from '../accounts/people';
 import {
   attendingDoctorOf,
   copiedFields,
@@ -33,6 +34,8 @@ export class ScriptInfo extends Controller {
   private el: HTMLElement = document.createElement('div');
   private account: Composite = {};
   private inProgress = new ScriptInProgress({});
+  /** Waits for the user's word, because the medicines are another person's. */
+  private copy?: () => void;
 
   handleSetView({ el, scriptInfo }: { el: HTMLElement; scriptInfo: Data<'ScriptInfo'> }): void {
     const account = scriptInfo.script_info_account ?? {};
@@ -58,10 +61,23 @@ export class ScriptInfo extends Controller {
       el: this.part('scripthistory'),
       scriptHistory: { script_history_account_uuid: referenceOf(account) },
     };
-    newController('ScriptHistory').handleSetViewInput(history, (stored, action) => {
-      this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
-      find(this.el, '#diagnosis_search').focus();
+    newController('ScriptHistory').handleSetViewInput(history, (stored, action, from) => {
+      this.copy = () => {
+        this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
+        find(this.el, '#diagnosis_search').focus();
+      };
+      const to = this.inProgress.draft.script_new_account_dependent ?? viewedPatient(account);
+      if (action === 'copy header' || isSameId(from?.person_id, to?.person_id)) return this.copy();
+      utils.validation.setUiSureLightbox(
+        `%stringz_script_prescribedfor% ${fullNameOf(from) ?? ''}. %stringz_script_copyto% ${fullNameOf(to) ?? ''}?`,
+        'ScriptInfo.handleDoCopyToAnother',
+      );
     });
+  }
+
+  handleDoCopyToAnother(): void {
+    controller('Lightbox').removeViewFullscreen();
+    this.copy?.();
   }
 
   handleDoSubmitClaimUi(): void {
