@@ -66,6 +66,22 @@ test("another person's medicines are copied only once that is confirmed, with bo
   expect(texts('dialog p')).toEqual([expect.stringMatching(/Themba.*Ayanda/)]);
 });
 
+test.each([
+  ['31/02/26', false],
+  ['2026-12-20 10:00', false],
+  ['', false],
+  ['2099-01-01', true],
+])('with the date "%s", the prescription is published: %s', (script_meta_dos, published) => {
+  answerPeople();
+  enter({ script_meta_dos });
+  click('Complete Script');
+  expect([requestsFor('ScriptNew').length === 1, texts('.message')]).toEqual([
+    published,
+    published ? [] : ['Invalid input, date required.'],
+  ]);
+  expect(find(document, '#script_meta_dos').matches('[aria-invalid]')).toBe(!published);
+});
+
 test("nothing is published before the select has a patient, not even for a copy's", () => {
   click('Complete Script');
   expect(texts('dialog').join()).toMatch(/Input required\./i);

@@ -2,11 +2,15 @@ import { find, setSwitch } from '../../toolkit';
 import { bindDataToUi, Controller, draw, utils } from '../../utils';
 import { views } from '../../views';
 import { typedDate } from '../bills/header';
+import type { Header } from './scriptDraft';
 import { scriptInProgress } from './scriptInProgress';
 
 /** The editor of the header of the prescription in progress. Every change goes straight into it. */
 export class ScriptMeta extends Controller {
+  private el: HTMLElement = document.createElement('div');
+
   handleSetViewSelect({ el }: { el: HTMLElement }): void {
+    this.el = el;
     const { script_meta_dos, script_meta_is_acute } = scriptInProgress().draft.script_new_script_meta ?? {};
     draw(el, bindDataToUi(views.ScriptMeta.contentMeta, { script_meta_dos }));
     utils.datetime.initDatetime(null, null, find(el, '#script_meta_dos'));
@@ -17,5 +21,13 @@ export class ScriptMeta extends Controller {
     if (input.type === 'checkbox') return scriptInProgress().changeHeader({ script_meta_is_acute: input.checked });
     input.value = typedDate(input.value);
     scriptInProgress().changeHeader({ script_meta_dos: input.value });
+  }
+
+  /** Whether the date is a day. If not, the form says so. */
+  passesChecks({ script_meta_dos: date }: Header = {}): boolean {
+    const fails = () => !date || utils.datetime.setFriendly(date) !== date;
+    return utils.validation.passesChecks(this.el, find(this.el, '.message'), [
+      { fails, fields: ['script_meta_dos'], key: '%stringz_validation_invalidinputdaterequired%' },
+    ]);
   }
 }

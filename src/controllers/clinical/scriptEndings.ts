@@ -21,6 +21,7 @@ export function publish(inProgress: ScriptInProgress, account?: Composite): void
   if (!mayStore(inProgress)) return;
   const problem = problemWith(inProgress.draft);
   if (problem) return utils.validation.setUiFailedLightbox(problem);
+  if (!controller('ScriptMeta').passesChecks(inProgress.draft.script_new_script_meta)) return;
 
   const request = prepared(inProgress.draft);
   const onAnswer = (answer: Draft | null) => {

@@ -1,4 +1,4 @@
-import { dateField, field, switchInput } from '../core/parts';
+import { dateField, field, message, switchInput } from '../core/parts';
 
 const stored = { 'data-change': 'ScriptMeta.handleDoUpdateScriptMeta' };
 
@@ -10,5 +10,6 @@ export const ScriptMeta = {
         '%stringz_script_acutechronic%',
         switchInput('script_meta_is_acute', ['%stringz_script_chronic%', '%stringz_script_acute%'], stored),
       )}
+      ${message('scriptmeta-validation')}
     </div>`,
 };
