@@ -50,6 +50,7 @@ test.each([
   [start, '%stringz_validation_nodependentchangesmade%'],
   [withUpdate(choose(start, 'Ayanda', 'Cebo')), '%stringz_validation_mainmemberequired%'],
   [withImport(choose(start, 'Cebo')), undefined],
-])('publishing needs a moved row and a main member (%#)', (merge, fault) => {
+  [withImport(choose({ ...start, found: [found('Cebo', '01')] }, 'Cebo')), '%stringz_validation_multipledepcodes%'],
+])('publishing needs a moved row, a main member and a code of their own for everybody (%#)', (merge, fault) => {
   expect(faultOf(choose(merge))).toBe(fault);
 });

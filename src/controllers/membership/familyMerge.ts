@@ -1,6 +1,6 @@
 /** Merging the dependants whom the scheme named into those of the account. A move that cannot be made gives nothing. */
 import type { MergedDependant } from '../../models/membership/familyCheck';
-import { isMain } from './cover';
+import { isCodeRepeated, isMain } from './cover';
 
 /** `medical_scheme_dependent_import` is true while the row's switch is on. */
 export type MergeRow = MergedDependant & { medical_scheme_dependent_import?: boolean };
@@ -53,5 +53,6 @@ export function withImport(merge: Merge): Merge | undefined {
 /** The key of the reason for which the merge cannot be published. */
 export function faultOf({ existing }: Merge): string | undefined {
   if (!existing.some((row) => row.family_check_import)) return '%stringz_validation_nodependentchangesmade%';
-  return existing.some(isMain) ? undefined : '%stringz_validation_mainmemberequired%';
+  if (!existing.some(isMain)) return '%stringz_validation_mainmemberequired%';
+  return isCodeRepeated(existing) ? '%stringz_validation_multipledepcodes%' : undefined;
 }
