@@ -75,6 +75,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   accountinfo: {
     addaccountinfo: 'Add Account Details',
+    dependanthint: "A dependant's details are saved under Dependants. Choose the main member to change the rest.",
     description: 'Patient, Scheme And Contact Details',
     inactivate: 'Inactivate Account',
     reactivate: 'Reactivate Account',

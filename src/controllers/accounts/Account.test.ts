@@ -26,7 +26,11 @@ const composite = (person_id: number, account_uuid = '1@101'): Composite => ({
 
 const listed = (id: number, person_status_name = 'active') => ({
   medical_scheme_dependent_person_id: id,
+  medical_scheme_dependent_person_title: details.person_title,
   medical_scheme_dependent_person_first_name: `P${id}`,
+  medical_scheme_dependent_person_last_name: details.person_last_name,
+  medical_scheme_dependent_person_id_number: details.person_id_number,
+  medical_scheme_dependent_person_dob: `${details.person_dob}T00:00:00.000Z`,
   medical_scheme_dependent_person_status: { person_status_name },
 });
 
@@ -125,9 +129,9 @@ test('tabs for new work are hidden for an inactive patient, and return with an a
   expect(texts('#accountinfo-accountstatus')).toEqual(['Patient Status : Inactive']);
   expect(offered.filter((tab) => !tabs().includes(tab))).toEqual(expect.arrayContaining(['Bills', 'Family Check']));
   enter({ medical_scheme_dependent: 'Default' });
-  expect(header()).toEqual(['P1', '101']);
+  expect(header()).toEqual(['P1 Lee', '101']);
   enter({ medical_scheme_dependent: '1' });
-  expect([header(), tabs()]).toEqual([['P2', '101'], offered]);
+  expect([header(), tabs()]).toEqual([['P2 Lee', '101'], offered]);
 });
 
 describe('saving the details', () => {
@@ -192,6 +196,85 @@ describe('saving the details', () => {
     answer('PatientEdit', {});
     const session = accountSession.read();
     expect([referenceOf(session), viewedPatient(session)?.person_first_name]).toEqual(['102', 'P7']);
+  });
+});
+
+describe('the details of a scheme account', () => {
+  const cover = (code: string, main: unknown) => ({
+    medical_scheme_dependent_code: code,
+    medical_scheme_dependent_main: main as never,
+  });
+  const member = (id: number, code: string, main: unknown) => ({ ...listed(id), ...cover(code, main) });
+  const input = (id: string) => find<HTMLInputElement>(document, `#accountinfo [id="${id}"]`);
+
+  function openMember(main: unknown): void {
+    const account = composite(1);
+    const account_dependent = [{ ...account.account_dependent?.[0], ...cover('00', main) }];
+    open({ ...account, account_dependent, account_medical_scheme: { medical_scheme_plan_id: 5 } });
+  }
+
+  function loadWith(...people: object[]): void {
+    load('MedicalSchemeDependentList');
+    const [admin, plan] = [{ medical_scheme_admin_id: 2 }, { medical_scheme_plan_id: 5 }];
+    answer('MedicalScheme', { medical_scheme_admin: admin, medical_scheme_plan: plan });
+    lastRequest('MedicalSchemeAdmin').answer([admin]);
+    lastRequest('MedicalSchemePlan').answer([plan]);
+    enter({ medical_scheme_membership_code: '77' });
+    answerPeople(...people);
+  }
+
+  test('follow newer people, but for what has been typed, and leave the focus', () => {
+    openMember(true);
+    enter({ person_first_name: 'Typed' });
+    input('person_last_name').focus();
+    loadWith({
+      ...member(1, '01', true),
+      medical_scheme_dependent_person_title: 'DR',
+      medical_scheme_dependent_person_first_name: 'Newer',
+      medical_scheme_dependent_person_last_name: 'Newer',
+    });
+    expect(document.activeElement).toBe(input('person_last_name'));
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account_dependent[0][account_dependent_person_title]': 'DR',
+      'patient_edit_account_dependent[0][account_dependent_person_first_name]': 'Typed',
+      'patient_edit_account_dependent[0][account_dependent_person_last_name]': 'Newer',
+      'patient_edit_account_dependent_orrig[0][person_first_name]': 'Newer',
+      'patient_edit_medical_dependent[0][medical_scheme_dependent_code]': '01',
+    });
+  });
+
+  test('know the main member by a flag of 1 too', () => {
+    openMember(1);
+    expect(input('medical_scheme_dependent_main').checked).toBe(true);
+    loadWith(member(1, '00', 1), member(2, '01', 0));
+    expect([input('medical_scheme_dependent_main').checked, input('medical_scheme_membership_code').disabled]).toEqual([
+      true,
+      false,
+    ]);
+  });
+
+  test("cannot take another person's code", () => {
+    openMember(true);
+    loadWith(member(1, '00', true), member(2, '01', false), member(3, '01', false));
+    enter({ medical_scheme_dependent_code: '01' }, find(document, '#accountinfo'));
+    click('Update Account');
+    expect([texts('#accountinfo-validation'), requestsFor('PatientEdit')]).toEqual([
+      ['There are multiple dependants with same dependant code.'],
+      [],
+    ]);
+    enter({ medical_scheme_dependent_code: '00' }, find(document, '#accountinfo'));
+    click('Update Account');
+    expect(requestsFor('PatientEdit')).toHaveLength(1);
+  });
+
+  test.each([
+    [true, 0],
+    [false, 1],
+  ])('say where those of a dependant are saved (main member: %s)', (main, notes) => {
+    openMember(main);
+    loadWith(member(1, '01', main));
+    expect(texts('#accountinfo-patient .note')).toHaveLength(notes);
   });
 });
 

@@ -151,6 +151,12 @@ test('the success of one removal does not stand beside the failure of the next',
   expect([consoleLines().length, texts('#popup')]).toEqual([1, []]);
 });
 
+test.each([true, 1])('the main member stays, with the flag %s', (main) => {
+  open([{ ...personRow(1, 'Ayanda', '00'), medical_scheme_dependent_main: main as never }, personRow(2, 'Busi', '01')]);
+  chooseFor('Ayanda', 'Remove Person');
+  expect([texts('.message'), posts()]).toEqual([['Cannot remove main member.'], []]);
+});
+
 test('the last person stays, whatever blocks were added', () => {
   open(privatePeople);
   chooseFor('Ayanda', 'Remove Person');

@@ -5,14 +5,17 @@ import type { DependantRow } from '../../models/membership/records';
 import { find, show } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
 import { views } from '../../views';
+import { CODE } from '../membership/cover';
 import { main } from '../shell/main';
 import { AccountForm } from './accountForm';
+import { withPeople } from './accountMerges';
 import {
   compositeOfUpdate,
   createdAccount,
   createRequest,
   faultOfNew,
   faultOfUpdate,
+  isCodeOfAnother,
   nextReference,
   peopleNeedingCodes,
   refusalIn,
@@ -61,6 +64,7 @@ function markupOf(account?: Composite): string {
     tmp_account_uuid: withoutLocation(referenceOf(account)),
     tmp_account_file_ref: account?.account_account?.account_file_ref,
     tmp_account_location: account?.account_location?.pos_location,
+    tmp_dependant_hint: utils.stringz.get('%stringz_accountinfo_dependanthint%'),
     tmp_account_patient_age: utils.datetime.calculateAge(viewedPatient(account)?.person_dob),
   });
 }
@@ -119,6 +123,7 @@ export class AccountInfo extends Controller {
     const details = form.read({ account_file_ref }, faultOfUpdate);
     if (!details) return;
     if (!people) return form.refuse('%stringz_dependent_waitforload%');
+    if (isCodeOfAnother(details, people)) return form.refuse('%stringz_validation_multipledepcodes%', [CODE]);
 
     const send = (request: Data<'PatientEdit'>) => {
       const saved = form.withLocationName(compositeOfUpdate(request));
@@ -236,6 +241,8 @@ export class AccountInfo extends Controller {
       if (!people) return;
       if (drawn.resumesChoosing && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
+      drawn.account = withPeople(drawn.account ?? {}, people);
+      drawn.form.updatePatient(drawn.account);
       onPeople?.(people);
     });
   }

@@ -6,6 +6,8 @@ import type { DependantRow, NestedMembership } from '../../models/membership/rec
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
 import { noteFailureIn, selectState } from '../core/choices';
+import { isMain } from '../membership/cover';
+import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
 import { main } from '../shell/main';
@@ -96,6 +98,15 @@ export class AccountForm {
     );
     const doctor = { elId: doctors, val: account?.account_doctor?.practice_contact_id, label: true };
     controller('PracticeContact').handleSetViewSelect(doctor, () => {}, noteFailureIn(doctors));
+  }
+
+  /** The people were read, perhaps with newer details of the patient than the form was drawn with. */
+  updatePatient(account: Composite): void {
+    const patient = viewedPatient(account) ?? {};
+    const [people] = this.block('people');
+    updateBlock(find(people, BLOCK), patient);
+    this.part('accountinfo-age').textContent = String(utils.datetime.calculateAge(patient.person_dob) ?? '');
+    toggle(this.part('accountinfo-dependant'), !!account.account_medical_scheme && !isMain(patient));
   }
 
   /** Shapes the form of a new account for a scheme account or a private one, and clears what was chosen of the other. */

@@ -4,6 +4,7 @@ import type { Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { isSameId } from '../../utils';
+import { isStoredMain } from '../membership/cover';
 import { referenceOf, viewedPatient } from './composite';
 import { convertMedicalDependentToPerson } from './people';
 
@@ -15,7 +16,7 @@ export function viewedFor(account: Composite, person: DependantPerson): Composit
   const membership = account.account_medical_scheme;
   const cover = {
     medical_scheme_dependent_code: (membership && person.medical_scheme_dependent_code) || undefined,
-    medical_scheme_dependent_main: !!membership && person.medical_scheme_dependent_main === true,
+    medical_scheme_dependent_main: !!membership && isStoredMain(person),
   };
   return {
     ...account,

@@ -29,6 +29,9 @@ export interface Details extends Contacts {
   doctorId?: Id;
 }
 
+const isSamePerson = (a: DependantRow, b: DependantRow) =>
+  isSameId(a.medical_scheme_dependent_person_id, b.medical_scheme_dependent_person_id);
+
 const withCodes = (people: DependantRow[]) => people.filter((person) => person.medical_scheme_dependent_code);
 
 /** The key of the message, if the people and the scheme of a new account do not go together. */
@@ -42,6 +45,11 @@ export function faultOfUpdate({ scheme, people }: Pick<Details, 'scheme' | 'peop
   const covered = withCodes(people).length > 0;
   if (scheme) return covered ? undefined : '%stringz_validation_schemebutnotdep%';
   return covered ? '%stringz_validation_depsbutnoscheme%' : undefined;
+}
+
+/** `people` are all those of the account, as they are stored. */
+export function isCodeOfAnother({ people: [edited = {}] }: Pick<Details, 'people'>, people: DependantRow[]): boolean {
+  return people.some((row) => !isSamePerson(row, edited) && isCodeRepeated([row, edited]));
 }
 
 export function createRequest({ header, people, locationId, ...details }: Details): Create {
@@ -86,10 +94,8 @@ export function updateRequest(details: Details, drawn: Composite, stored: Contac
 export function peopleNeedingCodes(request: Update, people: readonly DependantRow[]): DependantRow[] | undefined {
   const [edited] = request.patient_edit_medical_dependent ?? [];
   if (request.patient_edit_medical_scheme || !edited || people.length < 2) return undefined;
-  const isEdited = (row: DependantRow) =>
-    isSameId(row.medical_scheme_dependent_person_id, edited.medical_scheme_dependent_person_id);
   return people.map((row) => {
-    if (!isEdited(row)) return row;
+    if (!isSamePerson(row, edited)) return row;
     return { ...row, ...edited, medical_scheme_dependent_person_status: row.medical_scheme_dependent_person_status };
   });
 }

@@ -6,7 +6,8 @@ import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
 
 test('the code dialog wants a code of their own for everybody and one main member, and changes only copies', () => {
-  const people = [personRow(1, 'Ayanda'), personRow(2, 'Busi')];
+  // No rule of the tables takes a flag of 1, so their switches must not either.
+  const people = [{ ...personRow(1, 'Ayanda'), medical_scheme_dependent_main: 1 as never }, personRow(2, 'Busi')];
   const before = structuredClone(people);
   const cb = vi.fn();
   controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate({ medicalSchemeDependent: people }, cb);
@@ -16,6 +17,7 @@ test('the code dialog wants a code of their own for everybody and one main membe
     return texts('#medicalschemedependent-validation');
   }
 
+  expect(findAll(document, 'input:checked')).toEqual([]);
   enter({ medical_scheme_dependent_code: '01' }, first);
   expect(confirm()).toEqual(['Dependants missing codes.']);
   enter({ medical_scheme_dependent_code: '01' }, second);

@@ -26,7 +26,10 @@ function displayOf(row: TableRow, position: number): object {
 function setViewTable(el: Element, rows: readonly TableRow[], headings: string, item: string): void {
   drawList(el, { rows: rows.map(displayOf), frame: views.MedicalSchemeDependentList.list, headings, item });
   tables.set(find(el, 'ul'), rows);
-  for (const [i, line] of findAll(el, '.row:not(.row-heading)').entries()) setViewCover(line, rows[i] ?? {});
+  for (const [i, line] of findAll(el, '.row:not(.row-heading)').entries()) {
+    const row = rows[i] ?? {};
+    setViewCover(line, { ...row, [MAIN]: isMain(row) });
+  }
 }
 
 /** The people of an account: their request, and the tables in which their cover is changed. */

@@ -3,8 +3,8 @@ import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, shownIf, utils } from '../../utils';
 import { views } from '../../views';
-import { isMain, keepExclusive } from './cover';
-import { appendBlock, BLOCK, personOf } from './dependantBlocks';
+import { isMain, isStoredMain, keepExclusive } from './cover';
+import { appendBlock, asDrawn, BLOCK, personOf } from './dependantBlocks';
 import type { PersonAction } from './MedicalSchemeDependent';
 
 /** Hears what was chosen in a person's option menu. A refusal is the string-table key of its reason. */
@@ -46,7 +46,7 @@ export class MedicalSchemeDependentNew extends Controller {
 
   addPerson(person: DependantPerson, remove?: boolean): void {
     if (!this.cache.blocks) return;
-    const drawn = { ...person, person_dob: utils.datetime.setFriendlyMcDob(person.person_dob) };
+    const drawn = asDrawn(person);
     this.cache.medicalSchemeDependent.push(drawn);
     appendBlock(this.cache.blocks, drawn, remove);
   }
@@ -79,7 +79,7 @@ export class MedicalSchemeDependentNew extends Controller {
     if (!person) return;
     controller('MedicalSchemeDependent').setViewOptionMenu(person, (_error, _person, action) => {
       const { cb, medicalSchemeDependent: people } = this.cache;
-      if (isMain(person)) cb?.('%stringz_validation_cannotremovemainmember%', person, action);
+      if (isStoredMain(person)) cb?.('%stringz_validation_cannotremovemainmember%', person, action);
       else if (people.length < 2) cb?.('%stringz_validation_accountrequireddependents%', person, action);
       else cb?.(null, person, action);
     });

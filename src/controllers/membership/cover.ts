@@ -12,6 +12,9 @@ export const MAIN = 'medical_scheme_dependent_main';
 
 export const isMain = (person: Cover): boolean => person[MAIN] === true;
 
+/** The flag as it was stored, which may also be 1. */
+export const isStoredMain = (person: Cover): boolean => Number(person[MAIN]) === 1;
+
 const codeOf = (person: Cover) => (person[CODE] === 'Default' ? '' : (person[CODE]?.trim() ?? ''));
 
 export const isCodeMissing = (people: readonly Cover[]): boolean => !people.every(codeOf);

@@ -2,7 +2,7 @@
 
 import type { Rec } from '../../models';
 import type { DependantPerson } from '../../models/membership/records';
-import { find, findAll } from '../../toolkit';
+import { find, findAll, setSelectKeeping } from '../../toolkit';
 import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
@@ -21,6 +21,12 @@ const INACTIVE_LOOK = {
 const ACTIVE_LOOK = { tmp_status_color: '', tmp_person_status: '', tmp_person_status_color: '' };
 
 const drawnFor = new WeakMap<Element, DependantPerson>();
+
+/** As a block shows them. */
+export const asDrawn = (person: DependantPerson): DependantPerson => ({
+  ...person,
+  person_dob: utils.datetime.setFriendlyMcDob(person.person_dob),
+});
 
 /** Nobody for a block that was drawn empty. */
 export const personOf = (block: Element): DependantPerson | undefined => drawnFor.get(block);
@@ -45,6 +51,22 @@ export function appendBlock(container: Element, person: DependantPerson | undefi
   setViewCover(block, person ?? {});
   utils.validation.setUiRequired(block, REQUIRED);
   return block;
+}
+
+const inputsOf = (block: Element) => findAll<HTMLInputElement>(block, 'input, select');
+
+/** Shows a newer state of a block's person. What the user has typed or chosen stays, and so does the focus. */
+export function updateBlock(block: HTMLElement, person: DependantPerson): void {
+  const [scratch, drawn] = [document.createElement('div'), asDrawn(person)];
+  const [before = [], after = []] = [personOf(block), drawn].map((one) => inputsOf(appendBlock(scratch, one)));
+  for (const [i, input] of inputsOf(block).entries()) {
+    const [was, is] = [before[i], after[i]];
+    if (!is || input.value !== was?.value || input.checked !== was.checked) continue;
+    if (input instanceof HTMLSelectElement) setSelectKeeping(input, is.value);
+    else Object.assign(input, { value: is.value, checked: is.checked });
+  }
+  drawnFor.set(block, drawn);
+  utils.validation.setUiRequired(block, REQUIRED);
 }
 
 function isBlank(block: Element): boolean {

@@ -1,14 +1,17 @@
 import { actionBar, button, form, formFoot, message } from '../core/parts';
 
-const block = (name: string, title: string, messageId = `accountinfo-${name}validation`) => `
+const block = (name: string, title: string, messageId = `accountinfo-${name}validation`, intro = '') => `
   <section id="accountinfo-${name}" class="card stack" aria-label="${title}">
     <h2>${title}</h2>
+    ${intro}
     <div id="accountinfo-${name}edit"></div>
     ${message(messageId)}
   </section>`;
 
 const statusControl = (name: string, label: string, tip: string, click: string, kind: 'secondary' | 'danger') =>
   `<span id="accountinfo-controls${name}" class="display-none${kind === 'danger' ? '' : ' apart'}">${button(label, { kind, tip, click })}</span>`;
+
+const dependantHint = '<p id="accountinfo-dependant" class="note display-none">%tmp_dependant_hint%</p>';
 
 const details = `
   <section id="accountinfo-content" class="card stack" aria-label="%stringz_account_account%">
@@ -22,7 +25,7 @@ const details = `
     </div>
     ${message('accountinfo-accountvalidation')}
   </section>
-  ${block('patient', '%stringz_patient_patient%', 'accountinfo-patienteditvalidation')}
+  ${block('patient', '%stringz_patient_patient%', 'accountinfo-patienteditvalidation', dependantHint)}
   ${block('scheme', '%stringz_medicalscheme_medicalscheme%')}
   <div class="columns">
     ${block('phone', '%stringz_contact_phones%')}
