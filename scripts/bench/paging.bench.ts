@@ -26,7 +26,7 @@ async function measureClaimsList(stage: Stage): Promise<PageTimes> {
   return callInPage(page, 'claimsList.page.ts', 'timePages', sample, 11);
 }
 
-/** The same time, give or take two ticks of the browser's clock: one tick is about a twentieth of a page. */
+/** The same time, give or take what equal work differs by. */
 const NO_LONGER = 110;
 
 /** All three lines tell of the same runs. */
