@@ -47,12 +47,17 @@ function asDependant(person: DependantPerson): Data<'MedicalSchemeDependent'> {
   return fromRow(MedicalSchemeDependent, fields);
 }
 
+/** A person as people lists and bills name them to a scheme. */
+export const dependantRowOf = (person: DependantPerson): DependantRow => ({
+  ...asDependant(person),
+  medical_scheme_dependent_membership_code: person.medical_scheme_dependent_membership_code,
+});
+
 /** The account's people as the people list has them. Only a covered person's row has the membership. */
 export function dependantRowsOf(db: Database, accountId: number): DependantRow[] {
   const membership = membershipOf(db, accountId);
   return peopleOf(db, accountId).map((person) => ({
-    ...asDependant(person),
-    medical_scheme_dependent_membership_code: person.medical_scheme_dependent_membership_code,
+    ...dependantRowOf(person),
     medical_scheme_dependent_medical_scheme: isCovered(person)
       ? { ...membership, medical_scheme_dependent_code: person.medical_scheme_dependent_code }
       : undefined,

@@ -32,7 +32,7 @@ test('a bill keeps the membership of its day, and follows the reference of its a
   expect((await rowsOf(admin.get('Bill', { bill_uuid: seeded('notYetRemitted').bill_uuid })))[0]).toMatchObject({
     bill_account: { account_uuid: '2@777' },
     bill_medical_scheme: { medical_scheme_admin: 'Baobab Health', medical_scheme_dependent_code: '02' },
-    bill_medical_scheme_dependent_main: { person_first_name: 'Themba' },
+    bill_medical_scheme_dependent_main: { medical_scheme_dependent_person_first_name: 'Themba' },
   });
 });
 

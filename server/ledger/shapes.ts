@@ -5,7 +5,7 @@ import type { AuditEntry, StoredLine } from '../../src/models/bills/lines';
 import type { ResponseLine } from '../../src/models/claims/lines';
 import type { Values } from '../../src/models/fields';
 import { fromCents } from '../../src/models/money/rounding';
-import { accountStatusOf, headerOf } from '../accounts/composites';
+import { accountStatusOf, dependantRowOf, headerOf } from '../accounts/composites';
 import { personOf } from '../accounts/persons';
 import type { Database } from '../frame/database';
 import { CLAIM, PRIVATE_BILL } from '../membership/memberships';
@@ -90,7 +90,7 @@ export function billOf(db: Database, bill: LedgerBill): Data<'Bill'> {
     bill_account: accountOfBill(db, bill),
     bill_person: patient,
     bill_medical_scheme_dependent: cover && patient,
-    bill_medical_scheme_dependent_main: cover?.mainMember,
+    bill_medical_scheme_dependent_main: cover?.mainMember && dependantRowOf(cover.mainMember),
     bill_medical_scheme: cover?.membership,
     bill_claim: claimSummaryOf(bill),
     bill_diagnosis: bill.diagnoses,

@@ -29,7 +29,11 @@ function bill(id: number, days: number, [patient, scheme]: number[], more: Store
 const covered: StoredBill = {
   bill_type: { bill_type_id: 1 },
   bill_medical_scheme: { medical_scheme_admin: 'Baobab <b>' },
-  bill_medical_scheme_dependent_main: { ...ann, medical_scheme_dependent_membership_code: '123' },
+  bill_medical_scheme_dependent_main: {
+    medical_scheme_dependent_person_first_name: 'ANN',
+    medical_scheme_dependent_person_last_name: 'smith',
+    medical_scheme_dependent_membership_code: '123',
+  },
 };
 
 const BILLS = [

@@ -49,17 +49,20 @@ function compareKeys(a: string, b: string): number {
 const sortedGroupsOf = (bills: readonly StoredBill[], keyOf: (bill: StoredBill) => string) =>
   groupsOf(bills, keyOf).sort(([a], [b]) => compareKeys(a, b));
 
-const nameOf = ({ person_first_name = '', person_last_name = '' }: StoredBill['bill_person'] = {}) =>
-  `${captalizeFirstLetter(person_first_name)} ${captalizeFirstLetter(person_last_name)}`;
+const nameOf = (first = '', last = '') => `${captalizeFirstLetter(first)} ${captalizeFirstLetter(last)}`;
 
 function personOf({
   bill_medical_scheme_dependent_main: member,
-  bill_person,
+  bill_person: patient,
   bill_medical_scheme,
 }: StoredBill): string {
-  if (!member) return nameOf(bill_person);
-  const code = member.medical_scheme_dependent_membership_code || bill_medical_scheme?.medical_scheme_membership_code;
-  return `${nameOf(member)} - ${code ?? ''}`;
+  if (!member) return nameOf(patient?.person_first_name, patient?.person_last_name);
+  const {
+    medical_scheme_dependent_person_first_name: first,
+    medical_scheme_dependent_person_last_name: last,
+    medical_scheme_dependent_membership_code: code,
+  } = member;
+  return `${nameOf(first, last)} - ${code || (bill_medical_scheme?.medical_scheme_membership_code ?? '')}`;
 }
 
 const GROUP_KEYS: Record<Side, (bill: StoredBill) => string> = {

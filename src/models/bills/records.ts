@@ -3,7 +3,7 @@ import { PatientEmployer } from '../accounts/employers';
 import { ResponseLine } from '../claims/lines';
 import { Diagnosis } from '../codes/records';
 import { amount, count, type Field, flag, id, list, nested, nestedOrText, setsState, text } from '../fields';
-import { DependantPerson, MedicalScheme } from '../membership/records';
+import { DependantPerson, DependantRow, MedicalScheme } from '../membership/records';
 import { Practice } from '../practice/records';
 import { BillItem, DentalMeta, Modifier, StoredLine } from './lines';
 
@@ -126,7 +126,7 @@ export const Bill = {
   bill_account: nested({ ...AccountHeader, account_status: Account.account_status }),
   bill_person: nested(DependantPerson),
   bill_medical_scheme_dependent: nested(DependantPerson),
-  bill_medical_scheme_dependent_main: nested(DependantPerson),
+  bill_medical_scheme_dependent_main: nested(DependantRow),
   bill_medical_scheme: nested(MedicalScheme),
   bill_claim: nested(claimSummary),
   bill_diagnosis: list(Diagnosis),
