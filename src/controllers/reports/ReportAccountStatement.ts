@@ -104,7 +104,7 @@ export class ReportAccountStatement extends ReportScreen {
       this.getReportAccountStatement(Store.ReportAccountStatement({ ...query, report_account_statement_ctx_data }), cb);
 
     this.open(
-      sending(criteria),
+      sending({ ...criteria, report_account_statement_bill: [] }),
       ({ report_account_statement_ctx_data: context, report_account_statement_bank_detail }) => {
         if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
         const run = this.startRun(views.ReportAccountStatement.contentPreview);

@@ -66,7 +66,8 @@ export class ReportAgeAnalysis extends ReportScreen {
     const sending = (query: Criteria) => (report_age_analysis_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportAgeAnalysis(Store.ReportAgeAnalysis({ ...query, report_age_analysis_ctx_data }), cb);
 
-    this.open(sending(criteria), (opened) => {
+    const opening = { ...criteria, report_age_analysis_claims: [], report_age_analysis_bill: [] };
+    this.open(sending(opening), (opened) => {
       const run = this.startRun(contentPreview);
       fetchDebts<Criteria>(run, {
         context: opened.report_age_analysis_ctx_data,

@@ -32,7 +32,11 @@ export class ReportAgeAnalysisAccount extends Controller {
       this.getReportAgeAnalysisAccount(Store.ReportAgeAnalysisAccount(query), cb);
 
     ask(
-      { report_age_analysis_account_ctx_data: true, report_age_analysis_account_account: reference },
+      {
+        report_age_analysis_account_ctx_data: true,
+        report_age_analysis_account_account: reference,
+        report_age_analysis_account_bill: [],
+      },
       (error, opened) => {
         if (!run.preview.isConnected) return;
         if (!opened) return run.giveUp(error);

@@ -68,7 +68,8 @@ export class ReportTransaction extends ReportScreen {
       this.getReportTransaction(Store.ReportTransaction(request), cb);
 
     this.open<Criteria>(
-      (report_transaction_ctx_data, cb) => ask({ ...criteria, report_transaction_ctx_data }, cb),
+      (report_transaction_ctx_data, cb) =>
+        ask({ ...criteria, report_transaction_ctx_data, report_transaction_bill: [] }, cb),
       ({ report_transaction_ctx_data: context, report_transaction_vat_percent }) => {
         const run = this.startRun(views.ReportTransaction.contentPreview);
         const bills: ReportBill[] = [];

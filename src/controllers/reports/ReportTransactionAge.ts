@@ -37,7 +37,8 @@ export class ReportTransactionAge extends ReportScreen {
     const sending = (query: Criteria) => (report_transaction_age_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportTransactionAge(Store.ReportTransactionAge({ ...query, report_transaction_age_ctx_data }), cb);
 
-    this.open(sending(criteria), (opened) => {
+    const opening = { ...criteria, report_transaction_age_claims: [], report_transaction_age_bill: [] };
+    this.open(sending(opening), (opened) => {
       const run = this.startRun(contentPreview);
       fetchDebts<Criteria>(run, {
         context: opened.report_transaction_age_ctx_data,

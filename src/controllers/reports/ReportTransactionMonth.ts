@@ -108,7 +108,7 @@ export class ReportTransactionMonth extends ReportScreen {
     const sending = (query: Criteria) => (report_transaction_month_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportTransactionMonth(Store.ReportTransactionMonth({ ...query, report_transaction_month_ctx_data }), cb);
 
-    this.open(sending(asked), (opened) => {
+    this.open(sending({ ...asked, report_transaction_month_bill: [] }), (opened) => {
       const { report_transaction_month_ctx_data: context, report_transaction_month_bank_detail } = opened;
       // Here an empty list means that nothing matched, while true gives an empty report.
       if (!isNoData(context) && Object.keys(context ?? []).length === 0) {

@@ -46,7 +46,10 @@ export class ReportUserLog extends ReportScreen {
   handleSetViewPrint({ reportUserLog: criteria }: { reportUserLog: Criteria }): void {
     this.open<Criteria>(
       (report_user_log_ctx_data, cb) =>
-        this.getReportUserLog(Store.ReportUserLog({ ...criteria, report_user_log_ctx_data }), cb),
+        this.getReportUserLog(
+          Store.ReportUserLog({ ...criteria, report_user_log_ctx_data, report_user_log_log: [] }),
+          cb,
+        ),
       ({ report_user_log_ctx_data: count }) => {
         if (isTrue(count)) this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
         else this.fetchPages(criteria, Number(count));

@@ -49,6 +49,7 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   document.getElementById('report_account_statement_detailed')?.click();
   click('Generate Report');
   expect(lastRequest('ReportAccountStatement').url).not.toContain('%7B');
+  expect(lastRequest('ReportAccountStatement').fields).toMatchObject({ report_account_statement_bill: '' });
   answer('ReportAccountStatement', { report_account_statement_ctx_data: [...'abcdefghijk'] });
   answer('ReportAccountStatement', { report_account_statement_bill: [payment, journal] });
   answer('ReportAccountStatement', { report_account_statement_bill: [payment, owing('2024-03-01T09:00:00', 0, 350)] });
@@ -79,6 +80,7 @@ function openAgeTable() {
 
 test('the age table adds both debtors, and takes a credit off its bucket', () => {
   const shown = openAgeTable();
+  expect(lastRequest('ReportAgeAnalysisAccount').fields).toMatchObject({ report_age_analysis_account_bill: '' });
   answer('ReportAgeAnalysisAccount', {
     report_age_analysis_account_ctx_data: ['a'],
     report_age_analysis_account_total_billed: 900,

@@ -70,6 +70,8 @@ export const batchedReports = {
     report_age_analysis_is_120: flag,
     report_age_analysis_location_id: id,
     report_age_analysis_practice_contact_id: id,
+    /** Never filled: the opening request sends it empty. */
+    report_age_analysis_claims: list(Bill),
     report_age_analysis_bill: list(Bill),
   },
   ReportTransactionAge: {
@@ -79,6 +81,8 @@ export const batchedReports = {
     /** A key is a bill's uuid. */
     report_transaction_age_ctx_data: context,
     report_transaction_age_detailed: flag,
+    /** As in the age analysis. */
+    report_transaction_age_claims: list(Bill),
     report_transaction_age_bill: list(Bill),
   },
   ReportTransactionMonth: {
