@@ -12,6 +12,7 @@ test('the selected rows of the EDI log are printed, and each still opens its own
     await openEdiLog(page);
     await enterPeriod(page, 12, 5);
     await page.keyboard.press('Enter');
+    await expect(page.getByLabel('Attending Doc').locator('option').first()).toHaveText('All Doctors');
     await expect(logRows(page).first()).not.toContainText(new Date().toLocaleDateString('sv'));
     const stored = logRows(page).filter({ hasNotText: 'Send Later' });
     const rows = [1, 2, 4].map((index) => stored.nth(index));
@@ -22,6 +23,8 @@ test('the selected rows of the EDI log are printed, and each still opens its own
 
     const paper = await printed(page, () => page.getByRole('button', { name: 'Print Report' }).click());
     await expect(paper.locator('#report-headder')).toContainText('Jacaranda Family Practice');
+    const found = (await page.locator('#edifilter-total').innerText()).replace(/\D/g, '');
+    await expect(paper.locator('.report-filtered')).toHaveText(`Total Selected: 3 / ${found}`);
     await expect(paper.locator('[data-label="Claim Number"]')).toHaveText(numbers);
     await expectFitForPaper(paper);
 
@@ -31,11 +34,12 @@ test('the selected rows of the EDI log are printed, and each still opens its own
   }
 });
 
-test('the period of a printed attention line begins with its oldest row', async ({ page, server }) => {
+test('a printed attention line is named, and its period begins with its oldest row', async ({ page, server }) => {
   await logIn(page);
   await openEditionDashboard(page);
   await page.locator('#practicerequiresattention-notification').getByText('Rejected').click();
   await logRows(page).filter({ hasText: 'Lerato' }).getByRole('switch').check();
   const paper = await printed(page, () => page.getByRole('button', { name: 'Print Report' }).click());
   await expect(paper.locator('#report-headder')).toContainText(`${seededBill(server.db, 'rejected').bill_meta_dos} / `);
+  await expect(paper.locator('.report-filtered')).toHaveText(/^Filtered By Rejected: 1 \/ \d+$/);
 });

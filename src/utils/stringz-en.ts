@@ -926,6 +926,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   doctor: {
     addnewdoctor: 'Add New Doctor',
+    alldoctors: 'All Doctors',
     choosedoctor: 'Choose A Doctor',
     doctor: 'Doctor',
     searchfordoctor: 'Search For Doctor',

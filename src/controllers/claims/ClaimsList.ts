@@ -1,9 +1,10 @@
 import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
-import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, utils, wording } from '../../utils';
+import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, wording } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from '../reports/chartBlock';
 import { ChartReportScreen, type Criteria, queryOf } from '../reports/chartReportScreen';
+import { filteredBy } from '../reports/reportScreen';
 import { main } from '../shell/main';
 import { type StatusType, statusClassOf } from './ClaimStatusTypeList';
 import type { ClaimData } from './claimDisplay';
@@ -176,9 +177,8 @@ export class ClaimsList extends ChartReportScreen {
   private setViewPassing(passing: number): void {
     this.passing = passing;
     const { value: text } = this.textFilter;
-    const filters = [this.status?.claim_status_type_description, text && `"${text}"`].filter(Boolean).join(', ');
-    const label = utils.stringz.get('%stringz_claimslist_filteredby%');
-    this.setViewSubject({ filtered: filters && `${label} ${filters}: ${passing} / ${this.claims.length}` });
+    const filtered = filteredBy(this.status?.claim_status_type_description, text && `"${text}"`);
+    this.setViewSubject({ filtered: filtered && `${filtered}: ${passing} / ${this.claims.length}` });
     const select = controller('ClaimStatusTypeList');
     select.removeViewError(this.part('nomatch'));
     if (passing === 0) select.setViewError(this.part('nomatch'));

@@ -49,7 +49,13 @@ export class EdiFilter extends LogSelection {
     const searchIfDated = () => {
       if (DATES.every((id) => find<HTMLInputElement>(el, `#${id}`).value)) this.handleDoEdiSearchUi();
     };
-    const doctors = { elId: find(el, '#billmeta-doctor'), val: '...', label: true, immReturn: true } as const;
+    const doctors = {
+      elId: find(el, '#billmeta-doctor'),
+      val: '...',
+      label: true,
+      immReturn: true,
+      isFilter: true,
+    } as const;
     controller('PracticeContact').handleSetViewSelect(doctors, searchIfDated, searchIfDated);
     if (!this.isPreset) return;
 
@@ -100,6 +106,7 @@ export class EdiFilter extends LogSelection {
     };
     controller('PracticeContact').handleGetSelectDoctor(find(form, '#billmeta-doctor'), (_, doctor) => {
       ediFilter.edi_filter_practice_contact_id = doctor?.practice_contact_id;
+      this.searchedFor = [doctor?.tmp_practice_name, main.locationName];
     });
     this.cache.ediFilter = ediFilter;
     this.clearResult();
@@ -143,7 +150,8 @@ export class EdiFilter extends LogSelection {
     show(this.part('legends'));
   }
 
-  private setViewTotal(tmp_count?: number): void {
+  private setViewTotal(tmp_count = 0): void {
+    this.found = tmp_count;
     draw(this.part('total'), bindDataToUi(views.EdiFilter.contentTotal, { tmp_count }));
   }
 

@@ -1,10 +1,11 @@
 /** What is done with the EDI log's rows once they are shown: filtering, selecting, printing and sending in bulk. */
 import type { Callback } from '../../models';
 import { find, findAll, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, shownIf, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, shownIf, utils, wording } from '../../utils';
 import { views } from '../../views';
 import { isDraft, type ListRow } from '../bills/storedBill';
 import type { RowSelection } from '../core/selection';
+import { filteredBy } from '../reports/reportScreen';
 import { FAILED_CHECK } from './BulkSubmit';
 import {
   type Criteria,
@@ -28,6 +29,10 @@ export abstract class LogSelection extends Controller {
   cache: { ediFilter?: Filter } = {};
   protected el: ParentNode = document;
   protected selection?: RowSelection<ListRow>;
+  /** The doctor and the location of the last search, by name. */
+  protected searchedFor: (string | null | undefined)[] = [];
+  /** How many rows it found. */
+  protected found = 0;
   private criteria: Criteria = {};
 
   protected abstract searchAgain(): void;
@@ -42,14 +47,19 @@ export abstract class LogSelection extends Controller {
 
   handleDoEdiReport(): void {
     const rows = this.selection?.rows ?? [];
-    const { edi_filter_start_date: start, edi_filter_end_date: end } = this.cache.ediFilter ?? {};
+    const search = this.cache.ediFilter ?? {};
     const reportEdiLog = {
       report_edi_log_bill: rows,
       // A preset is asked for with today's date, and lists older bills too.
-      report_edi_log_start_date: (this.isPreset && firstServiceOf(rows)) || start,
-      report_edi_log_end_date: end,
+      report_edi_log_start_date: (this.isPreset && firstServiceOf(rows)) || search.edi_filter_start_date,
+      report_edi_log_end_date: search.edi_filter_end_date,
     };
-    controller('ReportEdiLog').handleSetViewPrint({ reportEdiLog });
+    const { scheme, state = search.edi_filter_state, status = search.edi_filter_status } = this.criteria;
+    const standing = state ? STATES[state] : utils.stringz.captalizeFirstLetter(status);
+    const filters = filteredBy(...this.searchedFor, scheme, standing);
+    const isWhole = !filters && rows.length === this.found;
+    const how = `${filters || wording('%stringz_edifilter_totalselected%')}: ${rows.length} / ${this.found}`;
+    controller('ReportEdiLog').handleSetViewPrint({ reportEdiLog, filtered: isWhole ? '' : how });
   }
 
   handleDoBulkSubmit(button: HTMLElement): void {

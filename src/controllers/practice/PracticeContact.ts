@@ -19,6 +19,8 @@ interface DoctorSelect {
   /** A contact's id. */
   val?: Preselection;
   label?: boolean;
+  /** The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". */
+  isFilter?: boolean;
   /** Also answer right after drawing, with the doctor of `val` or else the first. */
   immReturn?: boolean;
   multi?: boolean;

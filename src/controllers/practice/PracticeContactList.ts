@@ -1,5 +1,5 @@
 import { setSelect } from '../../toolkit';
-import { Controller, controller, isSameId, shownIf } from '../../utils';
+import { Controller, controller, isSameId, shownIf, wording } from '../../utils';
 import { views } from '../../views';
 import {
   answerRow,
@@ -17,6 +17,11 @@ interface ContactList {
   el: HTMLElement;
   practiceContactListResults: DoctorContact[];
   val?: Preselection;
+}
+
+interface ContactSelect extends ContactList {
+  label?: boolean;
+  isFilter?: boolean;
 }
 
 const options = {
@@ -59,11 +64,13 @@ export class PracticeContactList extends Controller {
   }
 
   setViewSelect(
-    { el, practiceContactListResults: rows, val, label }: ContactList & { label?: boolean },
+    { el, practiceContactListResults: rows, val, label, isFilter }: ContactSelect,
     cb: (error: null, contact: DoctorContact) => void,
   ): void {
     const template = views.PracticeContactList.selectFunct;
-    const drawing = { ...options, template, rows, val: preselected(rows, val), showLabel: label };
+    const textOf = (contact: DoctorContact) =>
+      isFilter && isOwnDoctor(contact) ? wording('%stringz_doctor_alldoctors%') : contact.tmp_practice_name;
+    const drawing = { ...options, textOf, template, rows, val: preselected(rows, val), showLabel: label };
     const select = drawSelect(el, drawing, (_, contact) => contact && cb(null, contact));
     contactsOfSelect.set(select, rows);
   }

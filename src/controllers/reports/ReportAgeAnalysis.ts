@@ -48,7 +48,7 @@ export class ReportAgeAnalysis extends ReportScreen {
     const buckets = this.readSwitches(BUCKET_SWITCHES);
     const fails = () => !Object.values(buckets).includes(true);
     if (!this.passes([{ fails, key: '%stringz_validation_invalidinputspanrequired%', fields: [] }])) return;
-    const { doctorId, practice } = this.readSubject();
+    const { doctorId, practice } = this.readSubject(...this.readKinds(BUCKET_SWITCHES));
     const reportAgeAnalysis = Store.ReportAgeAnalysis({
       ...buckets,
       ...this.readSwitches(['report_age_analysis_account', 'report_age_analysis_detailed']),

@@ -16,6 +16,9 @@ type Criteria = Data<'ReportDaySummary'>;
 const DATES = ['report_day_summary_start_date', 'report_day_summary_end_date'] as const;
 const MODE = 'report_day_summary_is_claims';
 
+const kindsOf = (isClaims: boolean) =>
+  Object.values(KIND_SWITCHES).filter((kind) => kind.endsWith('claims') === isClaims);
+
 function drawBills(el: HTMLElement, rows: Transaction[]): void {
   const { listItemReportBill: item, listItemReportInnerBill: innerListItem } = views.ReportDaySummary;
   const list = controller('BillList');
@@ -77,14 +80,14 @@ export class ReportDaySummary extends ReportScreen {
     if (id !== MODE) return;
     toggle(find(this.el, '#report_claims'), isClaims);
     toggle(find(this.el, '#report_payments'), !isClaims);
-    for (const kind of Object.values(KIND_SWITCHES))
-      setSwitch(this.switchOf(kind), kind.endsWith('claims') === isClaims);
+    for (const kind of kindsOf(isClaims)) setSwitch(this.switchOf(kind), true);
+    for (const kind of kindsOf(!isClaims)) setSwitch(this.switchOf(kind), false);
   }
 
   handleDoReportDaySummaryUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportDaySummary());
     if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
-    const { doctorId, practice } = this.readSubject();
+    const { doctorId, practice } = this.readSubject(...this.readKinds(kindsOf(this.switchOf(MODE).checked)));
     const reportDaySummary = Store.ReportDaySummary({
       ...typed,
       ...this.readSwitches([MODE, 'report_day_summary_detailed', ...Object.values(KIND_SWITCHES)]),

@@ -37,16 +37,19 @@ export class ReportFinancialStatus extends ReportScreen {
   handleDoReportFinancialStatusUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportFinancialStatus());
     if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true, within: 'month' }))) return;
+    const { doctorId, practice } = this.readSubject();
     const reportFinancialStatus = Store.ReportFinancialStatus({
       ...typed,
       ...this.readSwitches(['report_financial_status_vat']),
       report_financial_status_location_id: main.location ?? undefined,
-      report_financial_status_practice_contact_id: this.readSubject().doctorId,
+      report_financial_status_practice_contact_id: doctorId,
     });
-    this.handleSetViewPrint({ reportFinancialStatus });
+    this.handleSetViewPrint({ reportFinancialStatus, filtered: practice.tmp_filtered });
   }
 
-  handleSetViewPrint({ reportFinancialStatus: query }: { reportFinancialStatus: Rec<'ReportFinancialStatus'> }): void {
+  /** The page is headed by the practice, whichever doctor was chosen. */
+  handleSetViewPrint(args: { reportFinancialStatus: Rec<'ReportFinancialStatus'>; filtered: string }): void {
+    const { reportFinancialStatus: query, filtered } = args;
     const { wrapper, content, wrapperVat, contentVat } = views.ReportFinancialStatus;
     const layout = query.report_financial_status_vat
       ? fill(wrapperVat, { 'report-content': contentVat })
@@ -58,6 +61,7 @@ export class ReportFinancialStatus extends ReportScreen {
         const practice = controller('Session').getEmployer();
         const page = bindDataToUi(layout, {
           ...practice,
+          tmp_filtered: filtered,
           ...headingOf(query[DATES[0]], query[DATES[1]]),
           ...describeAmounts(status),
           tmp_practive_vat_number: practice?.employer_practice?.practive_vat_number,

@@ -144,6 +144,18 @@ test('in detail, lines keep their amounts and codes through every drawing, and t
   ]);
 });
 
+test.each([
+  [[], 'Filtered By Marula'],
+  [['era'], 'Filtered By Marula, Scheme Claims, Private Claims, Payments, Journals'],
+  [['services'], 'Filtered By Payments, Journals, ERA Payments'],
+])('without %j the head names the administrators, if they count, and what is left', (off, line) => {
+  answer('MedicalSchemeAdmin', { medical_scheme_admin_id: 5, medical_scheme_admin_name: 'Marula' });
+  setSelect(find<HTMLSelectElement>(document, '#reporttransactionmonth-scheme-input select'), 0, { notify: true });
+  off.forEach(flip);
+  generate();
+  expect(texts('#app .report-filtered')).toEqual([line]);
+});
+
 test('the services switch takes its two kinds along, and the administrators go with the claims', () => {
   answer('MedicalSchemeAdmin', { medical_scheme_admin_id: 5, medical_scheme_admin_name: 'Marula' });
   setSelect(find<HTMLSelectElement>(document, '#reporttransactionmonth-scheme-input select'), 0, { notify: true });

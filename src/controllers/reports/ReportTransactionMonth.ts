@@ -1,6 +1,6 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
-import { find, setSwitch, toggle } from '../../toolkit';
+import { find, findAll, setSwitch, toggle } from '../../toolkit';
 import { controller, getDataFromUi, Store, utils } from '../../utils';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
@@ -8,7 +8,7 @@ import { fetchBatches, isNoData } from './batchedFetch';
 import { drawMonthPage } from './monthPage';
 import { factsOf, sectionsOf, sortByDay } from './monthSections';
 import { sortTotals } from './monthTotals';
-import { ReportScreen } from './reportScreen';
+import { filteredBy, ReportScreen } from './reportScreen';
 
 type Criteria = Data<'ReportTransactionMonth'>;
 
@@ -33,6 +33,15 @@ const SWITCHES = [
   'report_transaction_month_vat',
   'report_transaction_month_dos',
   'report_transaction_month_pay_dos',
+] as const;
+
+/** "Services" only switches the first two. */
+const KINDS = [
+  SCHEME_CLAIMS,
+  PRIVATE_BILLS,
+  'report_transaction_month_payments',
+  'report_transaction_month_journals',
+  'report_transaction_month_era',
 ] as const;
 
 const DOCTORS = '#report_transaction_month_att_doc_input';
@@ -94,16 +103,23 @@ export class ReportTransactionMonth extends ReportScreen {
       const subject = named.map(
         ({ practice_name = '', practice_number = '' }) => `${practice_name} ${practice_number}`,
       );
-      this.handleSetViewPrint({ reportTransactionMonth, subject: subject.join(', ') });
+      const picked = findAll(this.el, '.picks span').filter((pick) => !pick.closest('.display-none'));
+      this.handleSetViewPrint({
+        reportTransactionMonth,
+        subject: subject.join(', '),
+        filtered: filteredBy(...picked.map((pick) => pick.textContent), ...this.readKinds(KINDS)),
+      });
     });
   }
 
   handleSetViewPrint({
     reportTransactionMonth: asked,
     subject,
+    filtered,
   }: {
     reportTransactionMonth: Criteria;
     subject: string;
+    filtered: string;
   }) {
     const sending = (query: Criteria) => (report_transaction_month_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportTransactionMonth(Store.ReportTransactionMonth({ ...query, report_transaction_month_ctx_data }), cb);
@@ -132,6 +148,7 @@ export class ReportTransactionMonth extends ReportScreen {
           drawMonthPage(run.preview, {
             criteria,
             subject,
+            filtered,
             totals: sortTotals(rows, summaryOptions),
             ...sectionsOf(rows),
           });

@@ -12,7 +12,11 @@ type Criteria = Data<'ReportUserLog'>;
 const DATES = ['report_user_log_start_date', 'report_user_log_end_date'] as const;
 
 function drawPage(el: HTMLElement, criteria: Criteria, entries: readonly Action[]): void {
-  const heading = { ...controller('Session').getEmployer(), ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) };
+  const heading = {
+    ...controller('Session').getEmployer(),
+    ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
+    tmp_filtered: '',
+  };
   const stamped = entries.map((entry) => ({ ...entry, action_timestamp: entry.action_action?.action_timestamp }));
   draw(el, bindDataToUi(views.ReportUserLog.wrapper, heading));
   controller('ActionList').setViewTable({
@@ -31,7 +35,6 @@ export class ReportUserLog extends ReportScreen {
         el: find(el, '#report_user_log_att_doc_input'),
         id: 'report_user_log_att_doc_input_select',
         label: '%stringz_bill_attdoc%',
-        initFirst: true,
       },
       () => {},
     );

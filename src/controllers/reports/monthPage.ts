@@ -16,6 +16,8 @@ export interface MonthPage {
   criteria: Criteria;
   /** Whose report it is. */
   subject: string;
+  /** What narrows it. */
+  filtered: string;
   totals: MonthTotals;
   sections: Section[];
   strayCents: number;
@@ -23,7 +25,7 @@ export interface MonthPage {
 
 const partOf = (page: HTMLElement, id: string) => find(page, `[id="${id}"]`);
 
-function describePage({ criteria, subject, totals: { counts, cents }, strayCents }: MonthPage) {
+function describePage({ criteria, subject, filtered, totals: { counts, cents }, strayCents }: MonthPage) {
   const heading = headingOf(criteria.report_transaction_month_start_date, criteria.report_transaction_month_end_date);
   const datedBy = criteria.report_transaction_month_dos ? '%stringz_bill_dos%' : '%stringz_bill_capture%';
   const totals = Object.entries({
@@ -43,6 +45,7 @@ function describePage({ criteria, subject, totals: { counts, cents }, strayCents
     tmp_span_date: `${heading.tmp_span_date} ( ${datedBy} )`,
     tmp_show_stray: shownIf(strayCents),
     report_transaction_month_docloc: subject,
+    tmp_filtered: filtered,
   };
 }
 

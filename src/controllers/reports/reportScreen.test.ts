@@ -1,11 +1,14 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { TypeName } from '../../models';
-import { click, storeSession } from '../../test/page';
-import { lastRequest } from '../../test/server';
-import { controller } from '../../utils';
+import { click, enter, storeSession, texts } from '../../test/page';
+import { answer, lastRequest } from '../../test/server';
+import { find, parse } from '../../toolkit';
+import { controller, utils } from '../../utils';
+import { main } from '../shell/main';
 
 beforeEach(() => {
-  storeSession();
+  vi.spyOn(utils.print, 'handleDoPrint').mockImplementation(() => {});
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
   controller('App').init('Report');
 });
 
@@ -19,4 +22,40 @@ test.each<[string, TypeName, string[]]>([
   click(title);
   click('Generate Report');
   expect(lastRequest(type).fields).toMatchObject(Object.fromEntries(lists.map((name) => [name, ''])));
+});
+
+const doctor = (id: number, name: string) => ({
+  practice_contact_id: id,
+  practice_contact_doctor_first_name: name,
+  practice_contact_doctor_last_name: 'Nel',
+  practice_contact_practice_hpcsa_number: `MP${id}`,
+});
+
+test.each<[title: string, type: TypeName, answers: number, off: string[], kinds: string]>([
+  ['Day Summary', 'ReportDaySummary', 2, ['report_day_is_scheme_claims'], ', Private Claims'],
+  ['Age Analysis', 'ReportAgeAnalysis', 2, ['report_age_analysis_is_120'], ', Current, 30 Days, 60 Days, 90 Days'],
+  ['Transaction Age', 'ReportTransactionAge', 2, [], ''],
+  ['Bills Per Day', 'ReportTransaction', 2, [], ''],
+  ['Daily Audit Trail', 'ReportDailyAuditTrail', 1, [], ''],
+  ['Financial Status', 'ReportFinancialStatus', 1, [], ''],
+])('%s says in its head how it was narrowed, and nothing for the practice', (title, type, answers, off, kinds) => {
+  function open(): void {
+    controller('App').init('Report');
+    click(title);
+  }
+  function printedLine(): string[] {
+    click('Generate Report');
+    for (let i = 0; i < answers; i++) answer(type, {});
+    return texts('.report-filtered', parse(find(document, '#print').innerHTML));
+  }
+  open();
+  answer('PracticeContact', { practice_contact_result: [doctor(1, 'Ann'), doctor(2, 'Ben')] });
+  expect(texts('.report-doctor option')).toEqual(['All Doctors', 'DR Ben Nel']);
+  expect(printedLine()).toEqual(['']);
+
+  open();
+  Object.assign(main, { location: '3', locationName: 'Rosebank' });
+  enter({ 'practiceContact-select': '1' });
+  for (const id of off) document.getElementById(id)?.click();
+  expect(printedLine()).toEqual([`Filtered By DR Ben Nel, Rosebank${kinds}`]);
 });

@@ -5,14 +5,21 @@ import { find } from '../../toolkit';
 import { bindDataToUi, Controller, controller, copyOf, draw, latest, underOverlay, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
+import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { ReportRun } from './reportRun';
 
 /** For whom a report is drawn up. Without a doctor that is the whole practice. */
 export interface Subject {
   doctorId?: Id;
-  /** Heads the page. It is never sent. */
-  practice?: SessionEmployer;
+  /** Heads the page, with the line that says how the report was narrowed. It is never sent. */
+  practice: SessionEmployer & { tmp_filtered: string };
+}
+
+/** The line of a report's head that says what narrowed it. It is empty for the whole practice. */
+export function filteredBy(...names: (string | null | undefined)[]): string {
+  const given = names.filter(Boolean).join(', ');
+  return given && `${utils.stringz.get('%stringz_claimslist_filteredby%')} ${given}`;
 }
 
 /** What `reportPage` binds, but for the practice. */
@@ -54,7 +61,8 @@ export abstract class ReportScreen extends Controller {
     utils.datetime.initDatetime();
     el.querySelector('form')?.addEventListener('submit', () => spellOutDates(el));
     const elId = el.querySelector<HTMLElement>('.report-doctor');
-    if (elId) controller('PracticeContact').handleSetViewSelect({ elId, val: '...', label: true }, () => {});
+    if (elId)
+      controller('PracticeContact').handleSetViewSelect({ elId, val: '...', label: true, isFilter: true }, () => {});
   }
 
   protected switchOf(id: string): HTMLInputElement {
@@ -68,13 +76,25 @@ export abstract class ReportScreen extends Controller {
     return states;
   }
 
-  protected readSubject(): Subject {
+  /** The captions of those that are on, unless all are: then they narrow nothing. */
+  protected readKinds(ids: readonly string[]): string[] {
+    const switches = ids.map((id) => this.switchOf(id));
+    const chosen = switches.filter(({ checked }) => checked);
+    return chosen.length < switches.length ? chosen.map((control) => control.labels?.[0]?.textContent ?? '') : [];
+  }
+
+  /** `kinds` are what else narrows the report, in words. */
+  protected readSubject(...kinds: string[]): Subject {
     const contacts = controller('PracticeContact');
-    let subject: Subject = { practice: controller('Session').getEmployer() };
+    const headed = (practice: SessionEmployer | undefined, doctor?: string) => ({
+      ...practice,
+      tmp_filtered: filteredBy(doctor, main.locationName, ...kinds),
+    });
+    let subject: Subject = { practice: headed(controller('Session').getEmployer()) };
     contacts.handleGetSelectDoctor(find(this.el, '.report-doctor'), (_error, doctor) => {
       if (!doctor) return;
       const practice = contacts.convertPracticeToEmployerPractice(contacts.convertPracticeContactToPractice(doctor));
-      subject = { doctorId: doctor.practice_contact_id, practice };
+      subject = { doctorId: doctor.practice_contact_id, practice: headed(practice, doctor.tmp_practice_name) };
     });
     return subject;
   }

@@ -21,5 +21,5 @@ export const PracticeSelect = {
       ${textField('practice_hpcsa_number', '%stringz_assdoc_mp_number%', disabled)}
     </div>`,
   select: labelledSelect('%stringz_doctor_doctor%'),
-  selectAll: labelledSelect('%stringz_doctor_doctor%', '%stringz_app_all%'),
+  selectAll: labelledSelect('%stringz_doctor_doctor%', '%stringz_doctor_alldoctors%'),
 };

@@ -39,7 +39,7 @@ export interface PageOptions {
   subject?: string;
 }
 
-/** `wrapper`: bind it with `headingOf` and the practice. */
+/** `wrapper`: bind it with `headingOf`, the practice and `tmp_filtered`. */
 export function reportPage(title: string, content = '', options: PageOptions = {}): string {
   const { withoutSpan, subject = '%employer_practice_name% %employer_practice_number%' } = options;
   return `
@@ -48,6 +48,7 @@ export function reportPage(title: string, content = '', options: PageOptions = {
         <div id="report-headder">
           <h2>${title}</h2>
           <p class="report-subject">${subject}</p>
+          <p class="report-filtered">%tmp_filtered%</p>
           <p class="report-dates">
             ${withoutSpan ? '' : '<span>%stringz_report_span% %tmp_span_date%</span>'}
             <span>%stringz_report_generated% %tmp_generation_date%</span>
