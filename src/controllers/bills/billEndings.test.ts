@@ -22,7 +22,9 @@ function accept(more: BillData = {}): void {
 
 const changeScreen = () => find(document, '#app').replaceChildren(document.createElement('div'));
 const retired = () => requestsFor('CacheEdit').map((request) => request.fields);
-const RETIREMENT = { cache_edit_uuid: 'draft-1', cache_edit_account_id: '4', cache_edit_active: 'false' };
+const RETIREMENT = { cache_edit_uuid: 'draft-1', cache_edit_active: 'false' };
+/** Of a draft that was not submitted. */
+const DISCARD = { ...RETIREMENT, cache_edit_account_id: '4' };
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -100,7 +102,7 @@ test('a draft is retired once, after its successor is stored', () => {
   answer('CacheNew', {});
   vi.advanceTimersByTime(500);
   expect(leave).toHaveBeenCalledOnce();
-  expect(retired()).toEqual([RETIREMENT]);
+  expect(retired()).toEqual([DISCARD]);
 });
 
 test.each([
@@ -119,7 +121,7 @@ test.each([
 });
 
 test.each([
-  [true, [RETIREMENT]],
+  [true, [DISCARD]],
   [false, []],
 ])('discarding retires the draft only with the right to delete claims: %s', (granted, expected) => {
   vi.spyOn(controller('UserPrivilege'), 'holds').mockImplementation((name) => granted && name === 'ClaimDelete');

@@ -27,7 +27,7 @@ export function postBill(inProgress: BillInProgress, { confirmedDuplicate = fals
     bill_new_duplicate: confirmedDuplicate || undefined,
     bill_new_test: config.APP_TEST ? 'true' : undefined,
   };
-  const retire = retirement(resumedFrom(request));
+  const retire = retirement({ uuid: request.bill_new_cache_uuid });
 
   const onAnswer = (answer: BillData | null) => {
     openTestOutput(answer?.bill_new_test);
