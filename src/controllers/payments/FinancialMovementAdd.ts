@@ -3,7 +3,7 @@ import { find, hide } from '../../toolkit';
 import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
-import type { Lines } from './allocation';
+import { type Lines, postedMovement } from './allocation';
 import { openLinesQuery } from './plainLists';
 import { SendsOnce } from './sendsOnce';
 
@@ -42,7 +42,8 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
     newController('AllocateNew').handleSetViewMovementAllocateList(
       { el: find(el, '#financialmovementadd_list'), billItemList, refused },
       (lines) => {
-        const record = Store.FinancialMovementAdd({ ...request, financial_movement_add_allocate: lines });
+        const financial_movement_add_allocate = postedMovement(lines);
+        const record = Store.FinancialMovementAdd({ ...request, financial_movement_add_allocate });
         hide(find(el, '#financialmovementadd-controls'));
         this.sendOnce({
           el,

@@ -181,4 +181,12 @@ export const shiftedTo = (line: PayLine, side: Side) => withShare(line, side, op
 export const newShare = (line: PayLine, side: Side): number =>
   fromCents(inCents(line[`pay_item_total_${side}`] ?? line[`pay_item_${side}_liable`]));
 
+/** A movement posts its lines whole, with the open shares once more under the names of what is left of them. */
+export const postedMovement = (lines: Lines): PayLine[] =>
+  lines.map((line) => ({
+    ...line,
+    tmp_pay_item_scheme_liable: line.pay_item_scheme_liable,
+    tmp_pay_item_patient_liable: line.pay_item_patient_liable,
+  }));
+
 export const isMoved = (line: PayLine) => inCents(newShare(line, 'scheme')) !== shareCents(line, 'scheme');

@@ -220,7 +220,7 @@ test('a movement posts only its changed lines, none with an emptied cell, and Un
   typeInto(1, { pay_item_total_scheme: '33.33' });
   click('Save Movement');
   const sent = Object.entries(lastRequest('FinancialMovementAdd').fields).filter(([name]) =>
-    /item_(id|total_[sp])/.test(name),
+    /item_(id|total_[sp])|tmp_/.test(name),
   );
-  expect(sent.map(([, value]) => value)).toEqual(['2', '33.33', '116.77']);
+  expect(sent.map(([, value]) => value)).toEqual(['2', '33.33', '116.77', '100.05', '50.05']);
 });
