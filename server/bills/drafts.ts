@@ -79,7 +79,7 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
   const { cache_new_blob: blob, cache_new_account_uuid: reference } = draft;
   if (!blob) throw new Refusal(422, 'A draft cannot be empty.');
   // The wizard sends nothing beside its bill, which may be unfinished in any way.
-  const bill = type === 'bill' ? revive(BillNew, blob, () => undefined) : {};
+  const bill = type === 'bill' ? revive(BillNew, blob, { unreadable: () => undefined }) : {};
   const { bill_meta_dos = '', bill_meta_pos_id, bill_meta_att_doc: doctor } = bill.bill_new_bill_meta ?? {};
   const patient = bill.bill_new_account_dependent ?? bill.bill_new_medical_dependent;
   const personId = draft.cache_new_person_id ?? patient?.person_id;

@@ -4,7 +4,9 @@ import { Refusal } from './http';
 
 /** A form's values with the kinds that their fields declare. One that is of another kind refuses the request. */
 export function revive<D extends Declaration>(declaration: D, form: object): Values<D> {
-  return reviveKinds(declaration, form, (name, expected) => {
-    throw new Refusal(400, `The field ${name} must be ${expected}.`);
+  return reviveKinds(declaration, form, {
+    unreadable(name, expected) {
+      throw new Refusal(400, `The field ${name} must be ${expected}.`);
+    },
   });
 }

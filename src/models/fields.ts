@@ -6,6 +6,8 @@ export interface Field<T = unknown> {
   readonly members?: Declaration;
   /** A plain text may stand in place of the nested object. */
   readonly orText?: boolean;
+  /** What an empty text stands for, where that is a value. */
+  readonly whenEmpty?: T;
   /** Never set: it carries the value's type for the compiler. */
   readonly value?: T;
 }

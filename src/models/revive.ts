@@ -6,32 +6,52 @@ const NUMERIC_ID = /^(0|[1-9]\d{0,14})$/;
 const WHOLE_NUMBER = /^-?\d{1,15}$/;
 const DECIMAL = /^[-+]?(\d{1,15}(\.\d*)?|\.\d+)(e-\d+)?$/;
 
-/** Throws, or gives what is to stand in place of a value that is not of its field's kind. */
-export type OnUnreadable = (name: string, expected: string, value: unknown) => unknown;
+export interface Manner {
+  /** Throws, or gives what is to stand in place of a value that is not of its field's kind. */
+  unreadable(name: string, expected: string, value: unknown): unknown;
+  /**
+   * For a record that will go back to where it came from: undeclared members stay as they came, and so does a plain
+   * value in place of a list. Else the former are dropped, and the latter is a query's list.
+   */
+  keepsRest?: boolean;
+}
 
 export const isStructure = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/**
- * The declared fields with their declared kinds, and with the lists that vanished for being empty. Undeclared members
- * are dropped, except where a structure declares none: that is passed on as it came.
- */
-export function revive<D extends Declaration>(declaration: D, data: object, unreadable: OnUnreadable): Values<D> {
-  const entries = fieldsOf(declaration).map(([name, field]) => [
-    name,
-    reviveField(name, field, Reflect.get(data, name), unreadable),
-  ]);
-  return Object.fromEntries(entries.filter(([, value]) => value !== undefined));
+/** A copy without unset members and without display values, at any depth. The latter are never sent. */
+export function withoutTmps<T>(value: T): T;
+export function withoutTmps(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutTmps);
+  if (!isStructure(value)) return value;
+  const kept = Object.entries(value).filter(([name, member]) => member !== undefined && !name.startsWith('tmp_'));
+  return Object.fromEntries(kept.map(([name, member]) => [name, withoutTmps(member)]));
 }
 
-function reviveField(name: string, field: Field, value: unknown, unreadable: OnUnreadable): unknown {
+/**
+ * The declared fields with their declared kinds, and with the lists that vanished for being empty. A structure for
+ * which no members are declared is passed on as it came.
+ */
+export function revive<D extends Declaration>(declaration: D, data: object, manner: Manner): Values<D> {
+  const entries = fieldsOf(declaration).map(([name, field]) => [
+    name,
+    reviveField(name, field, Reflect.get(data, name), manner),
+  ]);
+  const values = Object.fromEntries(entries.filter(([, value]) => value !== undefined));
+  if (!manner.keepsRest) return values;
+  const rest = Object.entries(data).filter(([name]) => !Object.hasOwn(declaration, name));
+  return { ...values, ...withoutTmps(Object.fromEntries(rest)) };
+}
+
+function reviveField(name: string, field: Field, value: unknown, manner: Manner): unknown {
+  if (value === '' && field.whenEmpty !== undefined) return field.whenEmpty;
   // Null travels as an empty value in a post, and as the word in a query.
   const isUnset =
     value === undefined || value === null || (field.kind !== 'text' && (value === '' || value === 'null'));
   if (isUnset) return field.kind === 'list' ? [] : undefined;
-  if (field.kind === 'list') return reviveList(name, field, value, unreadable);
+  if (field.kind === 'list') return reviveList(name, field, value, manner);
   if (field.orText && typeof value === 'string') return value;
-  if (field.kind === 'nested') return reviveStructure(name, field.members ?? {}, fromJson(value), unreadable);
-  if (isStructure(value)) return unreadable(name, 'a plain value', value);
+  if (field.kind === 'nested') return reviveStructure(name, field.members ?? {}, fromJson(value), manner);
+  if (isStructure(value)) return manner.unreadable(name, 'a plain value', value);
   const text = String(value);
   switch (field.kind) {
     case 'text':
@@ -39,29 +59,28 @@ function reviveField(name: string, field: Field, value: unknown, unreadable: OnU
     case 'id':
       return NUMERIC_ID.test(text) ? Number(text) : text;
     case 'count':
-      return WHOLE_NUMBER.test(text) ? Number(text) : unreadable(name, 'a whole number', value);
+      return WHOLE_NUMBER.test(text) ? Number(text) : manner.unreadable(name, 'a whole number', value);
     case 'amount':
-      return DECIMAL.test(text) ? Number(text) : unreadable(name, 'a number', value);
+      return DECIMAL.test(text) ? Number(text) : manner.unreadable(name, 'a number', value);
     case 'flag':
-      return text === 'true' || text === 'false' ? text === 'true' : unreadable(name, 'true or false', value);
+      return text === 'true' || text === 'false' ? text === 'true' : manner.unreadable(name, 'true or false', value);
   }
 }
 
-function reviveList(name: string, { members }: Field, value: unknown, unreadable: OnUnreadable): unknown {
+function reviveList(name: string, { members }: Field, value: unknown, manner: Manner): unknown {
+  if (manner.keepsRest && !isStructure(value)) return value;
   // A query joins the elements of a list with commas.
   const split = (joined: string) => (members ? fromJson(`[${joined}]`) : joined.split(','));
   const elements = isStructure(value) ? value : split(String(value));
-  if (!Array.isArray(elements)) return unreadable(name, 'a list', value);
+  if (!Array.isArray(elements)) return manner.unreadable(name, 'a list', value);
   return elements.map((element) =>
-    members
-      ? reviveStructure(name, members, element, unreadable)
-      : reviveField(name, { kind: 'text' }, element, unreadable),
+    members ? reviveStructure(name, members, element, manner) : reviveField(name, { kind: 'text' }, element, manner),
   );
 }
 
-function reviveStructure(name: string, members: Declaration, value: unknown, unreadable: OnUnreadable): unknown {
-  if (!isStructure(value) || Array.isArray(value)) return unreadable(name, 'made of named members', value);
-  return fieldsOf(members).length > 0 ? revive(members, value, unreadable) : value;
+function reviveStructure(name: string, members: Declaration, value: unknown, manner: Manner): unknown {
+  if (!isStructure(value) || Array.isArray(value)) return manner.unreadable(name, 'made of named members', value);
+  return manner.keepsRest || fieldsOf(members).length > 0 ? revive(members, value, manner) : value;
 }
 
 /** A query carries a structure as JSON. Anything else is handed back. */

@@ -36,8 +36,9 @@ export function workingCopy<N extends TypeName>(type: N): WorkingCopy<N> {
 
 /**
  * A stored draft, template or bill with its declared kinds back: "false" is false and "12.50" is 12.5, at any depth.
- * Undeclared members are dropped. A value that cannot be read stays as it came, for the form's checks to find.
+ * The server may need what else it has sent, so that stays as it came, without values that are only shown. So does a
+ * value that cannot be read, for the form's checks to find.
  */
 export function revived<N extends TypeName>(type: N, stored: object): Data<N> {
-  return revive(declarations[type], stored, (_name, _expected, value) => value);
+  return revive(declarations[type], stored, { unreadable: (_name, _expected, value) => value, keepsRest: true });
 }

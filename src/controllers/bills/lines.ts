@@ -1,6 +1,7 @@
 /** The lines of a bill in capture: their prices, their totals and every change to them. Nothing is changed in place. */
 
 import type { Data } from '../../models';
+import { withoutTmps } from '../../models/revive';
 import { Store, utils } from '../../utils';
 import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
@@ -73,10 +74,10 @@ export function linesOf(bill: LinedBill): Line[] {
   return FAMILIES.flatMap((family) => bill[`bill_new_${family}`] ?? []);
 }
 
-/** The lines as they are saved and posted: with their modifiers in full, on the side that the bill's type charges. */
+/** With their modifiers in full, on the side that the bill's type charges. */
 export function pricedLines(bill: LinedBill): BillLines {
   return mapLines(bill, (line, family) =>
-    Store.sterilize('BillItem', { ...priceLine(line, isPrivateBill(bill)), bill_item_type: family }),
+    withoutTmps({ ...priceLine(line, isPrivateBill(bill)), bill_item_type: family }),
   );
 }
 

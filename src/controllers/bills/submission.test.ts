@@ -58,6 +58,14 @@ test('a stored bill is posted by its kinds, with fresh totals and without its ea
   expect(request.bill_new_request_uuid).not.toBe(prepared(stored).bill_new_request_uuid);
 });
 
+test('a chronic medicine that was drawn before it was stored stays chronic', () => {
+  const stored = withKinds({ ...bill, bill_new_medicine: [line(45, { bill_item_is_acute: '' })] });
+  expect(prepared(stored)).toMatchObject({
+    bill_new_bill_meta: { bill_meta_is_acute: false },
+    bill_new_medicine: [{ bill_item_is_acute: false }],
+  });
+});
+
 test('a draft under script zero keeps its real prices, and the total to show', () => {
   const draft = draftOf({ ...bill, bill_new_script_zero: true, bill_new_medicine: [line(45)] });
   expect(draft.cache_new_blob).toMatchObject({

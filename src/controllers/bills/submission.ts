@@ -3,7 +3,7 @@ import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
 import type { BillData } from './billInProgress';
 import { doctorOf, isChronic } from './header';
-import { billTotals, linesOf, pricedLines, totalsOf } from './lines';
+import { billTotals, type Line, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
 
 export interface BillChecks {
@@ -48,19 +48,22 @@ export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Elem
   return !problem;
 }
 
+const postedLine = (line: Line): Line => Store.sterilize('BillItem', line);
+
 /** The bill as it is posted: priced in full, with its totals and a request id of its own. */
 export function prepared(bill: BillData): BillData {
   const priced = pricedLines(bill);
   const { bill_scheme_liable, bill_patient_liable } = totalsOf(linesOf(priced));
   return {
     ...bill,
-    ...priced,
     bill_new_bill: { bill_uuid: bill.bill_new_bill?.bill_uuid, bill_scheme_liable, bill_patient_liable },
     bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_is_acute: !isChronic(bill) },
     bill_new_diagnosis: bill.bill_new_diagnosis?.map((diagnosis) => Store.sterilize('Diagnosis', diagnosis)),
     bill_new_procedure: priced.bill_new_procedure.map((line) =>
-      line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined },
+      postedLine(line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined }),
     ),
+    bill_new_material: priced.bill_new_material.map(postedLine),
+    bill_new_medicine: priced.bill_new_medicine.map(postedLine),
     // A stored bill that is taken up again may still carry both.
     bill_new_duplicate: undefined,
     bill_new_test: undefined,

@@ -1,6 +1,5 @@
 /** From a bill to a template, and back. */
 import type { Data } from '../../models';
-import { Store } from '../../utils';
 import type { BillData } from './billInProgress';
 import { type Line, pricedLines, withoutBodyModifiers } from './lines';
 
@@ -18,7 +17,7 @@ const NO_AMOUNTS: Line = {
 /** The bill's diagnoses, and copies of its lines without their amounts and without the patient's measurements. */
 export function templateOf(bill: BillData): TemplateData {
   const lines = withoutBodyModifiers(pricedLines(bill));
-  const unpriced = (line: Line) => Store.sterilize('BillItem', { ...line, ...NO_AMOUNTS });
+  const unpriced = (line: Line) => ({ ...line, ...NO_AMOUNTS });
   return {
     bill_template_diagnosis: bill.bill_new_diagnosis,
     bill_template_procedure: lines.bill_new_procedure.map(unpriced),

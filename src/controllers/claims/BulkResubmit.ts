@@ -1,4 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
+import { withoutTmps } from '../../models/revive';
 import { Store } from '../../utils';
 import { BulkRun, type Sending } from './bulkRun';
 
@@ -13,8 +14,7 @@ export class BulkResubmit extends BulkRun {
       (bill): Sending => ({
         bill,
         reference: bill.bill_bill?.bill_id,
-        send: (done) =>
-          this.setBulkResubmit(Store.BulkResubmit({ bulk_resubmit_bill: [Store.sterilize('Bill', bill)] }), done),
+        send: (done) => this.setBulkResubmit(Store.BulkResubmit({ bulk_resubmit_bill: [withoutTmps(bill)] }), done),
       }),
     );
     this.run(bulkResubmit, sendings, cb);

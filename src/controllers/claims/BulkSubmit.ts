@@ -1,4 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
+import { withoutTmps } from '../../models/revive';
 import { Store, utils, written } from '../../utils';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { patientOf } from '../bills/payer';
@@ -37,7 +38,7 @@ export class BulkSubmit extends BulkRun {
     if (!bulk_submit_pay.every(isFullyAllocated)) {
       return utils.validation.setUiFailedLightbox('%stringz_validation_paynotfullyallocated%');
     }
-    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay }), written({ onEnd: cb }));
+    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay: withoutTmps(bulk_submit_pay) }), written({ onEnd: cb }));
   }
 
   setBulkSubmit(record: Rec<'BulkSubmit'>, cb: Callback<Rec<'BulkSubmit'>>): void {

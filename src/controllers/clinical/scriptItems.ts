@@ -13,7 +13,7 @@ export const quantityOf = (typed?: string): string => typed?.trim() || '1';
 
 /** A code's row as a line, without its prices. A line stays what it is. */
 export function convertCtxToScriptItem(source: object, type: string): Item {
-  const item = revived('ScriptItem', changeTypeBasic(source, {}, type, 'script_item'));
+  const item = revived('ScriptItem', Store.sterilize('ScriptItem', changeTypeBasic(source, {}, type, 'script_item')));
   return { ...item, script_item_qty: quantityOf(item.script_item_qty), script_item_type: type };
 }
 

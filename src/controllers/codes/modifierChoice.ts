@@ -4,6 +4,7 @@ import type { Data } from '../../models';
 import { minuteOfDay } from '../../models/calendar/times';
 import type { ProcedureRow } from '../../models/codes/records';
 import { sumOf } from '../../models/groups';
+import { withoutTmps } from '../../models/revive';
 import { readDecimal, Store, utils } from '../../utils';
 import { LEAST_HEIGHT, sortOutRounding, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
@@ -67,7 +68,7 @@ export function appliedLines({ offered, setAside, added, settings, isOn }: Choic
     const earlier = line.bill_item_modifier;
     const takesSettings = rank < offered.length && isOn(line);
     const chosen = takesSettings ? withoutStaleInputs(merge(withoutStaleInputs(earlier ?? {}), settings)) : earlier;
-    return { ...line, bill_item_modifier: chosen && Store.sterilize('Modifier', { ...chosen, modifier_itt: rank }) };
+    return { ...line, bill_item_modifier: chosen && withoutTmps({ ...chosen, modifier_itt: rank }) };
   });
   const isAdded = (line: Line) => ADDED_CODES.includes(line.bill_item_code ?? '');
   return [...setAside.toReversed(), ...ranked].sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));

@@ -9,6 +9,7 @@ import { controller, newController } from '../../utils';
 const item = (id: number, scheme: number, patient: number): StoredLine => ({
   bill_item_id: id,
   bill_item_timestamp: '2024-05-01',
+  bill_item_diagnosis: 'I10, ',
   bill_item_scheme_liable: scheme,
   bill_item_patient_liable: patient,
 });
@@ -215,6 +216,7 @@ describe('with the right to add payments', () => {
     click('Save For Later');
     expect(lastRequest('CacheNew').fields).toMatchObject({
       'cache_new_blob[pay_new_allocate][0][pay_item_timestamp]': '2024-05-01',
+      'cache_new_blob[pay_new_allocate][0][pay_item_diagnosis]': 'I10, ',
       'cache_new_blob[pay_new_allocate][0][pay_item_total]': '60',
     });
     lastRequest('CacheNew').refuse();

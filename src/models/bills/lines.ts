@@ -76,7 +76,8 @@ export const BillItem = {
   bill_item_duration: text,
   /** Of the bill's diagnoses, those that the line is for. */
   bill_item_diagnosis: idOrIds,
-  bill_item_is_acute: flag,
+  /** Binding a record turns its `false` into "", and a line may have been kept after that. */
+  bill_item_is_acute: { ...flag, whenEmpty: false },
   bill_item_volume: amount,
   bill_item_cost: amount,
   bill_item_retail: amount,
