@@ -102,9 +102,11 @@ export class Account extends AccountOperations {
 
   handleSetViewFamilyCheck(): void {
     this.openStep('FamilyCheck', (el, account, open) => {
-      newController('FamilyCheck').handleSetView({ el, familyCheck: { family_check_account: account } }, () => {
-        if (open.isOnScreen) this.handleHardRefreshAccount();
-      });
+      const onSettled = () => open.setPeople(undefined);
+      newController('FamilyCheck').handleSetView(
+        { el, familyCheck: { family_check_account: account }, onSettled },
+        () => this.handleHardRefreshAccount(),
+      );
     });
   }
 

@@ -180,8 +180,9 @@ export class AccountDependent extends Controller {
 
   private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
     const record = Store.PersonStatusNew({ person_status_new_person_id: person_id, person_status_new_status: status });
-    const onChanged = () => opening.onSettled?.(null);
-    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true), onChanged);
+    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true), {
+      onChanged: () => opening.onSettled?.(null),
+    });
   }
 
   private save(opening: Opening, entered: Dependant[]): void {

@@ -175,7 +175,7 @@ export class AccountInfo extends Controller {
     controller('AccountRemoveNew').handleDoAccountRemoveUi(
       Store.AccountRemoveNew({ account_remove_new_account_uuid }),
       () => controller('App').init(),
-      () => controller('Account').closeAccount(account_remove_new_account_uuid),
+      { onChanged: () => controller('Account').closeAccount(account_remove_new_account_uuid) },
     );
   }
 
@@ -194,7 +194,10 @@ export class AccountInfo extends Controller {
     controller('AccountStatusNew').handleDoAccountStatusUi(
       record,
       () => controller('Account').handleHardRefreshAccount(),
-      () => controller('Account').expectNewStatus(account_status_new_account_uuid),
+      {
+        el: this.cache?.form.el,
+        onChanged: () => controller('Account').expectNewStatus(account_status_new_account_uuid),
+      },
     );
   }
 

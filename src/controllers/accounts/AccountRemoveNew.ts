@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { utils } from '../../utils';
-import { StatusRequest } from './statusRequests';
+import { type StatusOptions, StatusRequest } from './statusRequests';
 
 type Request = Rec<'AccountRemoveNew'>;
 
@@ -10,8 +10,8 @@ export class AccountRemoveNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.account_remove_new_err;
   protected readonly post = this.setAccountRemoveNew;
 
-  handleDoAccountRemoveUi(record: Request, cb: Callback<Request>, onChanged?: () => void): void {
-    this.cache = { record, cb, onChanged };
+  handleDoAccountRemoveUi(record: Request, cb: Callback<Request>, options?: StatusOptions): void {
+    this.cache = { record, cb, options };
     utils.validation.setUiSureLightbox(
       '%stringz_accountremovenew_youwanttoremove%',
       'AccountRemoveNew.handleDoAccountRemove',

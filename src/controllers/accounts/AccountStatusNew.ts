@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { utils } from '../../utils';
-import { StatusRequest } from './statusRequests';
+import { type StatusOptions, StatusRequest } from './statusRequests';
 
 type Request = Rec<'AccountStatusNew'>;
 
@@ -10,8 +10,8 @@ export class AccountStatusNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.account_status_new_err;
   protected readonly post = this.setAccountStatusNew;
 
-  handleDoAccountStatusUi(record: Request, cb: Callback<Request>, onChanged?: () => void): void {
-    this.cache = { record, cb, onChanged };
+  handleDoAccountStatusUi(record: Request, cb: Callback<Request>, options?: StatusOptions): void {
+    this.cache = { record, cb, options };
     const question = `%stringz_accountstatusnew_youwantto${record.account_status_new_status}%`;
     utils.validation.setUiSureLightbox(question, 'AccountStatusNew.handleDoAccountStatus');
   }

@@ -1,5 +1,5 @@
 import type { Callback, Rec } from '../../models';
-import { StatusRequest } from './statusRequests';
+import { type StatusOptions, StatusRequest } from './statusRequests';
 
 type Request = Rec<'PersonStatusNew'>;
 
@@ -9,8 +9,8 @@ export class PersonStatusNew extends StatusRequest<Request> {
   protected readonly refusalIn = (answer: Request) => answer.person_status_new_err;
   protected readonly post = this.setPersonStatusNew;
 
-  handleDoPersonStatus(record?: Request, cb?: Callback<Request>, onChanged?: () => void): void {
-    if (record && cb) this.cache = { record, cb, onChanged };
+  handleDoPersonStatus(record?: Request, cb?: Callback<Request>, options?: StatusOptions): void {
+    if (record && cb) this.cache = { record, cb, options };
     this.send();
   }
 

@@ -150,3 +150,16 @@ test("an account that is saved late is held as saved, and is not named over anot
   expect(texts('#app-patient-name')).toEqual(['Ayanda']);
   expect(controller('Account').getOpenAccount()?.account_account?.account_file_ref).toBe('F9');
 });
+
+test.each<[string, () => void, TypeName]>([
+  ['its inactivation', () => confirm('Inactivate Account'), 'AccountStatusNew'],
+  ['its details', () => click('Update Account'), 'PatientEdit'],
+])('%s, answered late, leaves what is typed on another tab of the account', (_, start, type) => {
+  openFirst();
+  start();
+  controller('Loading').removeViewFullscreen();
+  click('Notes');
+  enter({ note_note: 'Allergic to penicillin' });
+  answer(type, {});
+  expect(find<HTMLTextAreaElement>(document, '#note_note').value).toBe('Allergic to penicillin');
+});

@@ -32,13 +32,13 @@ export class BulkSubmit extends BulkRun {
    * is on the error console by the time it hears of it.
    */
   handleBulkSubmit(
-    { bulkSubmit: { bulk_submit_pay = [] } }: { bulkSubmit: Bulk },
+    { el, bulkSubmit: { bulk_submit_pay = [] } }: { el?: Element; bulkSubmit: Bulk },
     cb: Callback<Rec<'BulkSubmit'>>,
   ): void {
     if (!bulk_submit_pay.every(isFullyAllocated)) {
       return utils.validation.setUiFailedLightbox('%stringz_validation_paynotfullyallocated%');
     }
-    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay: withoutTmps(bulk_submit_pay) }), written({ onEnd: cb }));
+    this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay: withoutTmps(bulk_submit_pay) }), written({ el, onEnd: cb }));
   }
 
   setBulkSubmit(record: Rec<'BulkSubmit'>, cb: Callback<Rec<'BulkSubmit'>>): void {

@@ -125,7 +125,7 @@ export class PaymentFilter extends Controller {
       drawAgain();
     };
     const bulkSubmit = Store.BulkSubmit({ bulk_submit_pay: drafts, bulk_submit_type_id: 2 });
-    newController('BulkSubmit').handleBulkSubmit({ bulkSubmit }, onEnd);
+    newController('BulkSubmit').handleBulkSubmit({ el: opened.args.el, bulkSubmit }, onEnd);
   }
 
   handleGoBack(): void {
