@@ -202,6 +202,51 @@ test('an injury on duty is claimed with the employer, and with the header as it 
   await expect(page.locator('#billinfo-menu')).toBeHidden();
 });
 
+test('on a slow line, codes typed at full speed all come, in order, and one that does not exist is named', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openCapture(page, 'Themba Ndlovu');
+  let answerLast = () => {};
+  const lastIsDue = new Promise<void>((due) => {
+    answerLast = due;
+  });
+  await page.route('**/api/*Search*', async (route) => {
+    await new Promise((done) => setTimeout(done, 400));
+    if (route.request().url().includes('1232')) await lastIsDue;
+    await route.fallback();
+  });
+  const codes = page.locator('#billinfo-invoiceitem .bill-item .cell-code');
+  const [diagnosis, item] = [page.locator('#diagnosis_search'), page.locator('#billitem_search')];
+  const typeAll = async (...texts: string[]) => {
+    for (const text of texts) {
+      await page.keyboard.type(text);
+      await page.keyboard.press('Enter');
+    }
+  };
+  await diagnosis.focus();
+  await typeAll('J06.9', 'I10');
+  await item.focus();
+  await typeAll('0190', '0910', '4188');
+  await page.keyboard.type('1232');
+  // Held down, a key repeats.
+  for (let repeats = 0; repeats < 5; repeats++) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await expect(item).toHaveValue('');
+  await press(page, 'Submit Claim');
+  await expect(dialog(page)).toContainText('A Code Is Still Being Looked Up.');
+  await press(page, 'Go Back');
+  answerLast();
+  await expect(codes).toHaveText(['0190', '4188', '1232']);
+  await expect(page.locator('#billinfo-diagnosisoutput')).toContainText(/J06\.9.*I10/s);
+  await expect(page.getByRole('alert')).toHaveText(/Nothing Was Added For 0910/);
+  const bill = await posted(page, 'BillNew', () => press(page, 'Submit Claim'));
+  expect(bill).toMatchObject({
+    'bill_new_diagnosis[1][diagnosis_code]': 'I10',
+    'bill_new_procedure[2][bill_item_code]': '1232',
+  });
+});
+
 /** Tabs on until the control has the focus, as a user who looks for it would. */
 async function tabTo(page: Page, selector: string): Promise<void> {
   for (let presses = 0; presses < 60; presses++) {

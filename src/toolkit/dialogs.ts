@@ -10,12 +10,21 @@ interface OpenDialog {
 }
 
 let stack: OpenDialog[] = [];
+let waiting: (() => void)[] = [];
 
 function settle(): void {
   stack = stack.filter(({ el }) => el.isConnected);
   const top = stack.at(-1)?.el;
   for (const { el } of stack) el.toggleAttribute('inert', el !== top);
   document.getElementById('app')?.toggleAttribute('inert', top !== undefined);
+  if (top) return;
+  for (const cb of waiting) setTimeout(cb);
+  waiting = [];
+}
+
+/** Calls back when no dialog is open any more, after what the last one has led to. */
+export function afterDialogs(cb: () => void): void {
+  waiting.push(cb);
 }
 
 function closeOnEscape(event: KeyboardEvent): void {

@@ -58,15 +58,31 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
-/** Draws a region anew. If one of its controls had the focus, the control that now stands in its place gets it. */
+/** Names a control of a row that has a `data-line`, wherever that row stands. */
+function lineControl(control: HTMLElement): string | undefined {
+  const line = control.closest<HTMLElement>('[data-line]')?.dataset.line;
+  return line && `${line} ${control.id}`;
+}
+
+/**
+ * Draws a region anew. If one of its controls had the focus, it keeps it, with the cursor in its place: the user may be
+ * typing there. If its line is gone, or lines have no names, the control that now stands in its place gets it.
+ */
 export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const controls = () => findAll(el, ':is(input, select, button):enabled');
-  const position = controls().findIndex((control) => control.isSameNode(document.activeElement));
+  const before = controls();
+  const position = before.findIndex((control) => control.isSameNode(document.activeElement));
+  const focused = before[position];
+  const name = focused && lineControl(focused);
+  const cursor = focused instanceof HTMLInputElement ? focused.selectionStart : null;
   redraw();
-  if (position < 0) return;
-  const control = controls()[position] ?? controls().at(-1);
+  if (!focused) return;
+  const after = controls();
+  const same = name && after.find((control) => lineControl(control) === name);
+  const control = same || (after[position] ?? after.at(-1));
   if (control) control.focus({ preventScroll: true });
   else focusPlace(el);
+  if (same instanceof HTMLInputElement && cursor !== null) same.setSelectionRange(cursor, cursor);
 }
 
 /** Scrolls a row sideways until its item is in the middle. The row is the item's offset parent. */

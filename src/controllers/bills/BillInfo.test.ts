@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { click, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
-import { find } from '../../toolkit';
+import { find, findAll } from '../../toolkit';
 import { controller, newController } from '../../utils';
 import { type BillData, billInProgress } from './billInProgress';
 
@@ -153,4 +153,18 @@ test('leaving while the bill is on its way does not offer to discard it', () => 
   click('Submit Claim');
   controller('BillInfo').handleDoSaveLaterUi();
   expect([texts('#billnew-back'), init.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('a line that comes late leaves the cursor where the user is typing, though all lines move', () => {
+  open({ bill_new_diagnosis: [{ diagnosis_id: 1 }, { diagnosis_id: 2 }] });
+  answerPeople();
+  enter({ billitem_search: '0190' });
+  find<HTMLInputElement>(document, '#billitem_search').form?.requestSubmit();
+  const quantity = () => findAll<HTMLInputElement>(document, '#bill_item_qty').at(-1);
+  quantity()?.focus();
+  quantity()?.setSelectionRange(1, 1);
+  answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code: '0190' }] });
+  expect(texts('.bill-item')).toHaveLength(3);
+  expect(document.activeElement).toBe(quantity());
+  expect(quantity()?.selectionStart).toBe(1);
 });

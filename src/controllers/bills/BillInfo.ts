@@ -7,6 +7,7 @@ import { referenceOf } from '../accounts/composite';
 import { splitModifierCodes } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
+import { hasAllCodes } from '../core/liveSearch';
 import { main } from '../shell/main';
 import { copyInto } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
@@ -69,9 +70,9 @@ export class BillInfo extends Controller {
     this.setViewCodes();
   }
 
-  /** False while a line holds an input that was refused. */
+  /** False while a line holds an input that was refused, or is still to come. */
   passesInputChecks(): boolean {
-    return controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
+    return hasAllCodes() && controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
   }
 
   /** Whether the bill has its patient, and is what the screen shows. If not, the user is told. */

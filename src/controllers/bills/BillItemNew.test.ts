@@ -3,7 +3,7 @@ import type { Data } from '../../models';
 import { click, enter, host, texts } from '../../test/page';
 import { answer, lastRequest, requests } from '../../test/server';
 import { find } from '../../toolkit';
-import { newController, underOverlay } from '../../utils';
+import { controller, newController } from '../../utils';
 
 const row = (code: string) => ({ procedure_id: Number(code), procedure_code: code, procedure_cost: 540 });
 const type = (billitem_search: string) => enter({ billitem_search });
@@ -79,12 +79,19 @@ test('Enter, even before the answer, takes only a code that leaves no doubt; for
   expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_code: '0191', bill_item_value: '0.00' }]]]);
 });
 
-test('an early Enter adds nothing while the bill is being sent', () => {
-  const el = Object.assign(host(), { id: 'app' });
-  const cb = open({}, { el });
+test('an entered code stays with the tab that it was typed on, and comes at the price of the tariff of now', () => {
+  const bill: Data<'BillNew'> = { bill_new_medical_scheme: { medical_scheme_med_number: '1207' } };
+  const cb = open(bill);
+  const items = controller('BillItemNew');
+  items.followTariff();
   type('0190');
   find<HTMLFormElement>(document, 'form').requestSubmit();
-  underOverlay(() => {});
+  click('Medicine');
+  const old = lastRequest('ProcedureSearch');
+  bill.bill_new_medical_scheme = undefined;
+  items.followTariff();
+  old.answer({ procedure_search_results: [{ ...row('0190'), procedure_cost: 390 }] });
+  expect(cb).not.toHaveBeenCalled();
   answer('ProcedureSearch', { procedure_search_results: [row('0190')] });
-  expect([cb.mock.calls, found()]).toEqual([[], ['0190']]);
+  expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_type: 'procedure', bill_item_value: '540.00' }]]]);
 });

@@ -2,7 +2,7 @@ import type { Data } from '../../models';
 import { find, toggle } from '../../toolkit';
 import { Controller, draw, newController } from '../../utils';
 import { views } from '../../views';
-import { LiveSearch } from '../core/liveSearch';
+import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
 import { convertCtxToBillItem, isPrivateBill, type Line, priceLine } from './lines';
@@ -75,11 +75,7 @@ export class BillItemNew extends Controller {
     this.live = new LiveSearch({
       box: find(el, '#billitem_search'),
       results: find(el, '#billitemnew-result'),
-      request: (text, onRows) => requestCodes(this.currentSelection, text, options, onRows),
-      drawRows: (el, data) =>
-        newController(this.tab.list).setViewResult({ el, data, cb: 'BillItemNew.handleDoSelectBillItemResult' }),
-      codeOf: (row) => row[`${this.tab.family}_code`],
-      onPick: (row) => this.handOver([row]),
+      ...this.codesOf(this.currentSelection, options),
     });
     const types: CodeType[] = dental ? ['Procedure', 'LabCode'] : ['Procedure', 'Material', 'Medicine'];
     const items = [
@@ -90,7 +86,7 @@ export class BillItemNew extends Controller {
     newController('MenuTab').setView({ el: strip, items }, (chosen) => {
       const custom = additionalTab.findLast((tab) => tab.menu_tab_type === chosen);
       this.currentSelection = types.find((type) => type === chosen) ?? this.currentSelection;
-      this.live?.clear();
+      this.live?.switchTo(this.codesOf(this.currentSelection, options));
       toggle(this.part('#billitemnew-standard'), !custom);
       toggle(this.part('#billitemnew-custom'), !!custom);
       custom?.menu_tab_cb(null, custom, this.part('#billitemnew-custom'));
@@ -102,7 +98,7 @@ export class BillItemNew extends Controller {
   /** After a change of the bill: rows that were found for another scheme or year would be billed at those prices. */
   followTariff(): void {
     const tariff = JSON.stringify(tariffOf(this.entry?.bill() ?? {}));
-    if (tariff !== this.tariff) this.live?.search();
+    if (tariff !== this.tariff) this.live?.searchAgain();
     this.tariff = tariff;
   }
 
@@ -118,25 +114,37 @@ export class BillItemNew extends Controller {
     this.live?.pick(index);
   }
 
+  handleDoDismissUi(): void {
+    this.live?.dismiss();
+  }
+
   handleDoAddMoreUi(): void {
+    const type = this.currentSelection;
     if (!this.entry) return;
     this.live?.clear();
-    const search = { search_title: this.tab.title, search_type: this.currentSelection };
+    const search = { search_title: CODE_TABS[type].title, search_type: type };
     newController('Search').handleSetViewPallet<Fields>({ search, ...tariffOf(this.entry.bill()) }, (_, rows) =>
-      this.handOver(rows ?? []),
+      this.handOver(type, rows ?? []),
     );
   }
 
-  private handOver(rows: Fields[]): void {
+  private codesOf(type: CodeType, options: Options): Codes<Fields> {
+    const { family, list } = CODE_TABS[type];
+    return {
+      request: (text, onRows) => requestCodes(type, text, options, onRows),
+      drawRows: (el, data) =>
+        newController(list).setViewResult({ el, data, cb: 'BillItemNew.handleDoSelectBillItemResult' }),
+      codeOf: (row) => row[`${family}_code`],
+      onPick: (row) => this.handOver(type, [row]),
+    };
+  }
+
+  private handOver(type: CodeType, rows: Fields[]): void {
     if (!this.entry) return;
-    const { family } = this.tab;
+    const { family } = CODE_TABS[type];
     const isPrivate = isPrivateBill(this.entry.bill());
     const lines = rows.map((row) => priceLine(convertCtxToBillItem(row, family), isPrivate));
     this.entry.cb(null, lines);
-  }
-
-  private get tab() {
-    return CODE_TABS[this.currentSelection];
   }
 
   private part<E extends HTMLElement>(selector: string): E {

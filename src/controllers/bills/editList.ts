@@ -68,6 +68,9 @@ export class EditList {
     keepingFocus(el, () => {
       draw(el, fill(view.list, { 'list-items': headings + fill(items.join('') + this.summary(), diagnosisCell) }));
       this.rows = findAll(el, '.bill-item');
+      this.rows.forEach((row, i) => {
+        row.dataset.line = lines[i]?.bill_item_uuid ?? '';
+      });
       if (this.offersDiagnoses) lines.forEach(this.drawDiagnosisSelect, this);
     });
     find(el, 'ul').classList.add('bill-lines-editable');

@@ -103,6 +103,9 @@ export class ScriptItemList extends Controller {
     keepingFocus(el, () => {
       if (!rows.length) return el.replaceChildren();
       drawList(el, { headings, item, rows: rows.map((row, position) => describeScriptItem(row, position)) });
+      findAll(el, '.script-item').forEach((row, position) => {
+        row.dataset.line = String(position);
+      });
       if (diagnoses.length < 2) return;
       findAll(el, '.script_item_diagnosis_input').forEach((cell, position) => {
         this.setViewDiagnosisSelect(cell, position, diagnoses);

@@ -9,7 +9,10 @@ import { convertCtxToScriptItem, type Item } from './scriptItems';
 function findMedicines(medicine_search_code: string, onRows: (rows: MedicineRow[]) => void): void {
   controller('MedicineSearch').getMedicineSearch(
     Store.MedicineSearch({ medicine_search_code }),
-    orReport<Data<'MedicineSearch'>>((answer) => onRows(answer?.medicine_search_results ?? [])),
+    orReport<Data<'MedicineSearch'>>(
+      (answer) => onRows(answer?.medicine_search_results ?? []),
+      () => onRows([]),
+    ),
   );
 }
 
@@ -47,6 +50,10 @@ export class ScriptItemNew extends Controller {
 
   handleDoSelectScriptItemResult(position: string): void {
     this.live?.pick(position);
+  }
+
+  handleDoDismissUi(): void {
+    this.live?.dismiss();
   }
 
   handleDoAddMoreUi(): void {

@@ -5,6 +5,7 @@ import type { DiagnosisRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
 import { controller, newController, Store, utils, written } from '../../utils';
 import { vitalHosts } from '../../views/clinical/entryForm';
+import { hasAllCodes } from '../core/liveSearch';
 
 /** The inputs of one entry, new or stored. What is typed and picked stays in the form: the entry is never changed. */
 export class EntryForm {
@@ -36,11 +37,12 @@ export class EntryForm {
 
   /** What the form holds, with the ids of the stored entry's parts; nothing once the first failed check is on show. */
   read(): Entry | undefined {
+    if (!hasAllCodes()) return undefined;
     if (!this.diagnoses.length) {
       utils.validation.setUiFailedLightbox('%stringz_validation_icd10required%');
       return undefined;
     }
-    const message = find(this.el, '.message');
+    const message = find(this.el, '.action-bar .message');
     const meta = controller('ElectronicHealthRecordMeta').getDataFromUi(this.part('meta'), message);
     if (!meta) return undefined;
     const read: Entry = {

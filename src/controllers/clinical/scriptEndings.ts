@@ -3,12 +3,13 @@ import type { Composite } from '../../models/accounts/account';
 import { toggle } from '../../toolkit';
 import { controller, Store, utils, written } from '../../utils';
 import { storeDraft } from '../core/drafts';
+import { hasAllCodes } from '../core/liveSearch';
 import { type Draft, prepared, problemWith } from './scriptDraft';
 import type { ScriptInProgress } from './scriptInProgress';
 
 /** A user without the right is told so. */
 function mayStore({ stage }: ScriptInProgress): boolean {
-  return controller('UserPrivilege').allows('AccountScript', 'VIEW') && stage === 'open';
+  return controller('UserPrivilege').allows('AccountScript', 'VIEW') && stage === 'open' && hasAllCodes();
 }
 
 /** Hides the controls for good once the prescription is stored. */

@@ -35,6 +35,10 @@ export class DiagnosisNew extends AddScreen<'Diagnosis'> {
     pickerAround(row)?.live.pick(position);
   }
 
+  handleDoDismissUi(control: Element): void {
+    pickerAround(control)?.live.dismiss();
+  }
+
   handleDoAddMoreUi(control: Element): void {
     pickerAround(control)?.openPalette();
   }

@@ -1,57 +1,98 @@
-import { hide, show } from '../../toolkit';
+import { afterDialogs, find, hide, isFocusLost, show, toggle } from '../../toolkit';
+import { utils } from '../../utils';
 
-interface Options<Row> {
-  box: HTMLInputElement;
-  results: HTMLElement;
+/** A family of codes: where they are looked up, and where a chosen one goes. */
+export interface Codes<Row> {
+  /** Must answer after a failure too, without rows. */
   request(text: string, onRows: (rows: Row[]) => void): void;
-  /** Each row must lead to `pick` with its position. */
+  /** Each row must lead to `pick` with its position. Drawing also prices the rows. */
   drawRows(el: HTMLElement, rows: Row[]): void;
   codeOf(row: Row): unknown;
   onPick(row: Row): void;
 }
 
+interface Options<Row> extends Codes<Row> {
+  /** Stands in a form with `enteredCodes` of the views. */
+  box: HTMLInputElement;
+  results: HTMLElement;
+}
+
+interface Lookup<Row> {
+  text: string;
+  codes: Codes<Row>;
+  /** Absent until the answer is there. */
+  rows?: Row[];
+}
+
 const SHORTEST_SEARCH = 3;
 
-/** A box that finds codes while the user types, and the rows below it. */
-export class LiveSearch<Row> {
-  /** The rows on show. Each search gets a list of its own, by which a late answer knows that it is late. */
-  private found: Row[] = [];
-  /** A quick typist presses Enter before the rows are there. It counts once they are. */
-  private isEnterWaiting = false;
+/** The code that was typed out, or the only one found. */
+function chosenIn<Row>({ text, codes, rows = [] }: Lookup<Row>): Row | undefined {
+  const typed = text.trim().toUpperCase();
+  const exact = rows.find((row) => String(codes.codeOf(row)).toUpperCase() === typed);
+  return exact ?? (rows.length === 1 ? rows[0] : undefined);
+}
 
-  constructor(private readonly options: Options<Row>) {}
+/** To be asked before anything with codes is saved, sent or printed. The user is told if one is still being looked up. */
+export function hasAllCodes(): boolean {
+  const isAwaited = document.querySelector('.codes-awaited:not(.display-none)') !== null;
+  if (isAwaited) utils.validation.setUiFailedLightbox('%stringz_validation_codeawaited%');
+  return !isAwaited;
+}
+
+/**
+ * A box that finds codes while the user types, and the rows below it. A quick typist presses Enter before the rows are
+ * there: the text then leaves the box, which is free for the next one, and its line follows once it is found.
+ */
+export class LiveSearch<Row> {
+  private codes: Codes<Row>;
+  private inBox: Lookup<Row>;
+  /** Those that Enter was pressed for, in the order typed. */
+  private entered: Lookup<Row>[] = [];
+  private notAdded: string[] = [];
+
+  constructor(private readonly options: Options<Row>) {
+    this.codes = options;
+    this.inBox = { text: '', codes: options };
+  }
 
   search(): void {
     const { box, results } = this.options;
-    const found: Row[] = [];
-    this.found = found;
-    this.isEnterWaiting = false;
     results.replaceChildren();
     hide(results);
-    if (box.value.length < SHORTEST_SEARCH) return;
-    this.options.request(box.value, (rows) => {
-      if (found !== this.found || !results.isConnected || !rows.length) return;
-      found.push(...rows);
-      this.options.drawRows(results, found);
-      show(results);
-      // Beneath a dialog or the overlay, the list is being worked on or sent as it stood.
-      if (this.isEnterWaiting && !box.closest('[inert]')) this.submit();
-    });
+    this.inBox = this.lookUp(box.value, this.codes);
   }
 
-  /** Enter takes the code that was typed out, or the only one found. Among several it leads to the first. */
+  /** For when the same codes have other prices. */
+  searchAgain(): void {
+    this.entered = this.entered.map(({ text, codes }) => this.lookUp(text, codes));
+    this.search();
+  }
+
+  /** The box finds these from now on. What was entered before stays with its own family. */
+  switchTo(codes: Codes<Row>): void {
+    this.codes = codes;
+    this.clear();
+  }
+
+  /** Enter takes the code that leaves no doubt. Among several on show it leads to the first. */
   submit(): void {
-    const { box, results, codeOf } = this.options;
-    this.isEnterWaiting = !this.found.length;
-    const typed = this.found.findIndex((row) => String(codeOf(row)).toUpperCase() === box.value.trim().toUpperCase());
-    if (typed >= 0 || this.found.length === 1) this.pick(Math.max(typed, 0));
-    else results.querySelector<HTMLElement>('[data-click]')?.focus();
+    const { inBox } = this;
+    if (inBox.rows?.length) {
+      const chosen = chosenIn(inBox);
+      if (chosen) this.pick(inBox.rows.indexOf(chosen));
+      else this.focusRows();
+    } else if (inBox.text.trim()) {
+      this.clear();
+      this.enter(inBox);
+    }
   }
 
   pick(position: string | number): void {
-    const row = this.found[Number(position)];
+    const { inBox } = this;
+    const row = inBox.rows?.[Number(position)];
     this.restart();
-    if (row) this.options.onPick(row);
+    if (row) this.enter({ ...inBox, rows: [row] });
   }
 
   clear(): void {
@@ -63,5 +104,92 @@ export class LiveSearch<Row> {
   restart(): void {
     this.clear();
     this.options.box.focus();
+  }
+
+  /** The user has seen what was not added. */
+  dismiss(): void {
+    this.notAdded = [];
+    this.showEntered();
+    this.options.box.focus();
+  }
+
+  private lookUp(text: string, codes: Codes<Row>): Lookup<Row> {
+    const lookup: Lookup<Row> = { text, codes };
+    if (text.length < SHORTEST_SEARCH) return { ...lookup, rows: [] };
+    codes.request(text, (rows) => {
+      lookup.rows = rows;
+      if (lookup === this.inBox) this.showRows();
+      else this.takeEntered();
+    });
+    return lookup;
+  }
+
+  private showRows(): void {
+    const { results } = this.options;
+    const { codes, rows } = this.inBox;
+    if (!rows?.length || !results.isConnected) return;
+    codes.drawRows(results, rows);
+    show(results);
+  }
+
+  private focusRows(): void {
+    this.options.results.querySelector<HTMLElement>('[data-click]')?.focus();
+  }
+
+  private enter(lookup: Lookup<Row>): void {
+    this.entered.push(lookup);
+    this.takeEntered();
+  }
+
+  /** Takes what was entered as far as it is answered, unless another screen has taken the place of this one. */
+  private takeEntered(): void {
+    const { box } = this.options;
+    while (box.isConnected && this.entered[0]?.rows) {
+      // A dialog may be at work on the lines as they stood when it opened, and would put those back.
+      if (box.closest('[inert]')) {
+        afterDialogs(() => this.takeEntered());
+        break;
+      }
+      const [lookup] = this.entered.splice(0, 1);
+      if (lookup && !this.handOver(lookup) && !this.offer(lookup)) this.notAdded.push(lookup.text);
+    }
+    this.showEntered();
+  }
+
+  private handOver(lookup: Lookup<Row>): boolean {
+    const row = chosenIn(lookup);
+    if (!row) return false;
+    const hadFocus = !isFocusLost();
+    this.notAdded = this.notAdded.filter((text) => text !== lookup.text);
+    lookup.codes.drawRows(document.createElement('div'), [row]);
+    lookup.codes.onPick(row);
+    if (hadFocus && isFocusLost()) this.options.box.focus();
+    return true;
+  }
+
+  /** Puts the text back with its rows below it, if the user has done nothing else since. */
+  private offer(lookup: Lookup<Row>): boolean {
+    const { box } = this.options;
+    const isWaitedFor = !this.entered.length && !box.value && (document.activeElement === box || isFocusLost());
+    if (!lookup.rows?.length || !isWaitedFor || lookup.codes !== this.codes) return false;
+    box.value = lookup.text;
+    this.inBox = lookup;
+    this.showRows();
+    this.focusRows();
+    return true;
+  }
+
+  private showEntered(): void {
+    const form = this.options.box.closest('form') ?? document;
+    const name = (selector: string, texts: string[]) => {
+      const el = find(form, selector);
+      const [names, text] = [find(el, 'b'), texts.join(', ')];
+      // A screen reader reads out again whatever is written again.
+      if (names.textContent !== text) names.textContent = text;
+      toggle(el, !!text);
+    };
+    const awaited = this.entered.map(({ text }) => text);
+    name('.codes-awaited', awaited);
+    name('.codes-not-added', this.notAdded);
   }
 }

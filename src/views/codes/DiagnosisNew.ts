@@ -1,5 +1,6 @@
 import { field, form, iconButton, input } from '../core/parts';
 import { searchStep } from './addScreens';
+import { enteredCodes } from './liveSearch';
 
 const box = input('diagnosis_search', {
   type: 'search',
@@ -19,7 +20,8 @@ export const DiagnosisNew = {
         `<div class="diagnosis-box">
           ${field('%stringz_diagnosisnew_title%', box, '%tmp_display_title%')}
           ${iconButton('%diagnosisnew-search%', '%stringz_btn_search%', { click: 'DiagnosisNew.handleDoAddMoreUi' })}
-        </div>`,
+        </div>
+        ${enteredCodes('DiagnosisNew')}`,
       )}
       <div id="diagnosisnew-result" class="display-none"></div>
       <div id="diagnosisnew-list"></div>

@@ -1,5 +1,13 @@
-import { form, iconButton, input } from '../core/parts';
+import { button, form, iconButton, input } from '../core/parts';
 import { Image } from '../shell/Image';
+
+/** Under a box that finds codes: the entered ones that are still being looked up, and those that gave no line. */
+export const enteredCodes = (controller: string): string => `
+  <p class="loading-line codes-awaited display-none" role="status">%stringz_loading_loading% <b></b></p>
+  <div class="message toolbar codes-not-added display-none" role="alert">
+    <p class="color-dark-red">%stringz_search_notadded% <b></b></p>
+    ${button('%stringz_app_close%', { kind: 'quiet', click: `${controller}.handleDoDismissUi` })}
+  </div>`;
 
 /** The box in which lines are found: "BillItem" gives `billitem_search`, answered by `BillItemNew`. */
 export function itemSearch(type: 'BillItem' | 'ScriptItem', label: string): string {
@@ -17,6 +25,7 @@ export function itemSearch(type: 'BillItem' | 'ScriptItem', label: string): stri
       ${box}
       ${iconButton(Image.iconSearchPng, '%stringz_btn_search%', { click: `${type}New.handleDoAddMoreUi` })}
     </div>
+    ${enteredCodes(`${type}New`)}
     <div id="${word}new-result" class="display-none"></div>`,
     `${word}new-livesearch`,
   );
