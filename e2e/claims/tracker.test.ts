@@ -63,7 +63,7 @@ test('the tracker gives the same figures each time, is e-mailed and printed, and
   expect(mail?.subject).toBe(`Claims Tracker ${day()}`);
   const report = await page.context().newPage();
   await report.setContent(mail?.report ?? '');
-  await expect(report.locator('.chart-picture img[src^="data:image/png"]:visible')).toHaveCount(2);
+  await expect(report.locator('figure img[src^="data:image/png"]')).toHaveCount(2);
   await report.close();
   await expectBlocks(page);
 

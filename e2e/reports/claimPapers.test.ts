@@ -8,7 +8,7 @@ import { inCents } from '../../src/models/money/rounding';
 import { openAccount } from '../accounts/steps';
 import { expect, type TestServer, test } from '../fixtures';
 import { printToSheets } from '../pdf';
-import { dialog, expectFitsEveryWidth, logIn, press } from '../steps';
+import { dialog, expectFitsEveryWidth, logIn, posted, press } from '../steps';
 import { expectFitForPaper, factOf, printed } from './paperSteps';
 
 async function openSeeded(page: Page, { db }: TestServer, fullName: string, name: BillName) {
@@ -73,7 +73,11 @@ test('the totals never stand on a sheet without a line', async ({ page, server }
   }
 });
 
-test('a statement is e-mailed, with its logo, once the account has an address', async ({ page, server }) => {
+test('a statement is e-mailed once the account has an address, and reads alone as it does on paper', async ({
+  page,
+  server,
+  browser,
+}) => {
   await logIn(page, 'reception');
   await openSeeded(page, server, 'Solomon Mahlaba', 'processed');
   await printStatement(page);
@@ -87,13 +91,30 @@ test('a statement is e-mailed, with its logo, once the account has an address', 
   await press(page, 'Update Account');
   await expect(page.locator('#alert-content')).toHaveText('Account Updated');
   await openSeeded(page, server, 'Solomon Mahlaba', 'processed');
-  await printStatement(page);
-  await press(page, 'Email Statement');
+  const paper = await printStatement(page);
+  // Whoever sends it from a phone sends the same.
+  await page.setViewportSize({ width: 360, height: 740 });
+  const { email_send_attachment = '' } = await posted(page, 'EmailSend', () => press(page, 'Email Statement'));
   await expect(dialog(page)).toContainText(/Email has been sent\./i);
-
   const mails = await readOutbox(server.dataDir);
   expect(mails).toMatchObject([{ subject: 'Claim Statement', to: [{ address: 'solomon@example.com' }] }]);
-  expect(mails[0]?.report).toMatch(/<img id="logo" src="data:image\/png;base64,.*Solomon/s);
+
+  const unknownElsewhere = /(src|href)="(?!data:)|url\(|https?:|data-\w+=|var\(|<(svg|button)/g;
+  expect(email_send_attachment.match(unknownElsewhere)).toBeNull();
+  const reader = await browser.newPage({ offline: true });
+  await reader.setContent(email_send_attachment);
+  const [[sheet], [printedSheet]] = [await printToSheets(reader), await printToSheets(paper)];
+  // On paper there is a running foot as well.
+  expect(printedSheet?.text).toContain(sheet?.text);
+  expect(sheet?.pictures).toBe(1);
+  // A tab stands between cells that are laid out side by side.
+  const line = (on: Page) =>
+    on
+      .locator('li', { hasText: /^\d{4}-\d\d-\d\d.*ICD10/ })
+      .first()
+      .innerText();
+  expect(await line(reader)).toMatch(/^\d{4}-\d\d-\d\d\t.*\tR/s);
+  await reader.close();
 });
 
 test("sick notes have their bill's diagnoses, and a private bill's papers no scheme", async ({ page, server }) => {

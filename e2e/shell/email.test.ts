@@ -27,8 +27,8 @@ async function emailReport(page: Page): Promise<void> {
     EmailSend.setViewEmailConfirm('rooms@example.com', (email_send_recipient) => {
       EmailSend.prepCanvasImage(charts);
       EmailSend.prepImageImage([logo]);
-      const mail = { email_send_recipient, email_send_subject: 'Claims', email_send_attachment: report.innerHTML };
-      EmailSend.handleDoEmailSendUi(Store.EmailSend(mail), () => EmailSend.killCanvasImage(charts));
+      const mail = Store.EmailSend({ email_send_recipient, email_send_subject: 'Claims' });
+      EmailSend.handleDoEmailSendUi(mail, () => EmailSend.killCanvasImage(charts), report);
     });
   });
 }
@@ -64,15 +64,15 @@ test('an address that is none is refused, and a sent report arrives with its pic
   const reader = await browser.newPage({ offline: true });
   await reader.setContent(mails[0]?.report ?? '');
   await expect(reader.getByText('Claims of March')).toBeVisible();
-  await expect(reader.getByText('Filters')).toBeHidden();
+  await expect(reader.getByText('Filters')).toHaveCount(0);
   const sources = await reader.locator('img:visible').evaluateAll((all) => all.map((img) => img.getAttribute('src')));
   await reader.close();
 
   const [logo, notPrepared, ...charts] = sources.map((source) => Buffer.from(source?.split(',')[1] ?? '', 'base64'));
   const served = async (file: string) => (await page.request.get(`bin/images/${file}`)).body();
-  expect(notPrepared).toEqual(await served('logo-02.png'));
   const opacity = (picture?: Buffer) => sharp(picture).extractChannel('alpha').raw().toBuffer();
   expect((await opacity(logo)).equals(await opacity(await served('logo-01.png')))).toBe(true);
+  expect((await opacity(notPrepared)).equals(await opacity(await served('logo-02.png')))).toBe(true);
   const colours = charts.map(async (chart) => [...(await sharp(chart).raw().toBuffer()).subarray(0, 3)]);
   expect(await Promise.all(colours)).toEqual([
     [10, 120, 230],

@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
 import { readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
@@ -31,15 +30,6 @@ export async function serveStatic({ request, response, path, settings }: Exchang
     send(response, 200, gzipped, { ...headers, 'Content-Type': type, 'Content-Encoding': 'gzip' });
   } else {
     send(response, 200, content, { ...headers, 'Content-Type': type });
-  }
-}
-
-/** A file of the built client, by a path that may come from outside. Nothing for one that would not be served. */
-export function readStatic(staticDir: string, path: string): Buffer | undefined {
-  try {
-    return readFileSync(locate(staticDir, path));
-  } catch {
-    return undefined;
   }
 }
 

@@ -1,24 +1,10 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { readOutbox } from '../test/outbox';
-import { startTestServer, tempFolder } from '../test/server';
-
-const files = {
-  'client/bin/build/build.min.css': '.screen-rule{}',
-  'client/bin/build/build.print.min.css': '.paper-rule{}',
-  'client/bin/images/logo.png': 'logo',
-  'private.png': 'private',
-};
+import { startTestServer } from '../test/server';
 
 async function start() {
-  const folder = tempFolder();
-  for (const [file, content] of Object.entries(files)) {
-    mkdirSync(dirname(join(folder, file)), { recursive: true });
-    writeFileSync(join(folder, file), content);
-  }
-  const server = await startTestServer({ staticDir: join(folder, 'client') });
-  return { server, folder, client: await server.as('reception'), sent: () => readOutbox(server.settings.dataDir) };
+  const server = await startTestServer();
+  return { server, client: await server.as('reception'), sent: () => readOutbox(server.settings.dataDir) };
 }
 
 const email_send_recipient = 'desk@example.com';
@@ -41,36 +27,21 @@ test.each(['Claims List 2024-03-07', `Staat vir Zoë 🦷 ${'é'.repeat(90)}`, '
 test.each([
   [true, 'landscape'],
   [undefined, 'portrait'],
-])('landscape %s gives a styled %s page', async (email_send_attachment_land, orientation) => {
-  const { client, sent } = await start();
-  const email_send_attachment = '<p>Zoë owes R5.00</p>';
-  await client.post('EmailSend', { email_send_recipient, email_send_attachment, email_send_attachment_land });
+])(
+  'landscape %s gives the report as it came on a %s page, where it can run and fetch nothing',
+  async (email_send_attachment_land, orientation) => {
+    const { client, sent } = await start();
+    const email_send_attachment = '<p>Zoë owes R5.00</p><img src="./bin/images/logo-02.png">';
+    await client.post('EmailSend', { email_send_recipient, email_send_attachment, email_send_attachment_land });
 
-  const [mail] = await sent();
-  expect(mail?.attachments).toMatchObject([{ filename: 'report.html', mimeType: 'text/html' }]);
-  for (const piece of [email_send_attachment, '.screen-rule', '.paper-rule', `size: A4 ${orientation}`]) {
-    expect(mail?.report).toContain(piece);
-  }
-});
-
-test('our own pictures are embedded, and no other file', async () => {
-  const { client, folder, sent } = await start();
-  const own = ['./bin/images/logo.png', '/bin/images/logo.png'];
-  const others = [
-    '../private.png',
-    'bin/../../private.png',
-    '%2e%2e/private.png',
-    join(folder, 'private.png'),
-    'bin/build/build.min.css',
-    'bin/images/missing.png',
-    'https://example.org/bin/images/logo.png',
-  ];
-  const pictures = (sources: string[]) => sources.map((source) => `<img alt="" src="${source}">`).join('');
-  await client.post('EmailSend', { email_send_recipient, email_send_attachment: pictures([...own, ...others]) });
-
-  const embedded = own.map(() => `data:image/png;base64,${btoa('logo')}`);
-  expect((await sent())[0]?.report).toContain(pictures([...embedded, ...others]));
-});
+    const [mail] = await sent();
+    expect(mail?.attachments).toMatchObject([{ filename: 'report.html', mimeType: 'text/html' }]);
+    const [page = '', ...rest] = mail?.report.split(email_send_attachment) ?? [];
+    expect(page).toContain(`size: A4 ${orientation}`);
+    expect(page).toContain("default-src 'none'");
+    expect(rest).toEqual(['']);
+  },
+);
 
 test("an account's mail goes to its first active address", async () => {
   const { server, client, sent } = await start();

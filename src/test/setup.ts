@@ -9,12 +9,18 @@ import { FakeRequest, requests } from './server';
 
 defineControllers(controllers);
 
+const { getComputedStyle } = window;
+
 beforeEach(() => {
   document.body.innerHTML = `
     <div id="app"></div>
     <div id="debug" class="display-none"><div id="debug-error"></div></div>
     <div id="print" class="display-none"></div>`;
   vi.stubGlobal('XMLHttpRequest', FakeRequest);
+  // Of the built client, only its style sheets are asked for in this way.
+  vi.stubGlobal('fetch', async () => new Response());
+  // jsdom has no pseudo-elements, and warns of that at length.
+  vi.stubGlobal('getComputedStyle', (el: Element) => getComputedStyle(el));
   vi.stubGlobal(
     'ResizeObserver',
     class {

@@ -30,8 +30,8 @@ export function handleDoPrintStatic(cb?: (() => void) | null): void {
 export function handleDoPrint<T>(el: Element, argument: T | null = null, cb?: Callback<T> | null): void {
   const markup = el.innerHTML;
   const foot = el.querySelector<HTMLElement>('[data-running-foot]')?.dataset.runningFoot;
-  Promise.all(STYLE_SHEETS.map(fetchStyles)).then((styles) => {
-    const page = `<!doctype html>${pageStart(foot)}<style>${styles.join('\n')}</style></head><body>${markup}</body></html>`;
+  paperStyles().then((styles) => {
+    const page = `<!doctype html>${pageStart(foot)}<style>${styles}</style></head><body>${markup}</body></html>`;
     openAndPrint(page, () => cb?.(null, argument));
   }, reportFailure);
 }
@@ -70,6 +70,9 @@ async function printIn(printWindow: Window, page: string): Promise<boolean> {
   printWindow.close();
   return true;
 }
+
+/** All that a page needs to look as it does on paper. */
+export const paperStyles = async (): Promise<string> => (await Promise.all(STYLE_SHEETS.map(fetchStyles))).join('\n');
 
 /** The sheet's text with its addresses made absolute: once inlined, it no longer stands in its own folder. */
 async function fetchStyles(path: string): Promise<string> {

@@ -71,7 +71,7 @@ test('without selects the figures are those of the practice, and an excess of re
   expect(texts('.figure-tiles dt + dd').slice(0, 4)).toEqual(['R0.00', 'R0.00', 'R10.10', 'R-10.10']);
 });
 
-test('heading and subject stay with the figures on show', () => {
+test('heading and subject stay with the figures on show', async () => {
   open();
   chooseOption('practiceperformance-attdoctor', 1);
   enter({ practice_performance_start_date: '2022-01-01' });
@@ -79,7 +79,8 @@ test('heading and subject stay with the figures on show', () => {
   expect(message()).toEqual(['Date range longer than a year.']);
   expect([texts('.doctor'), texts('.practiceperformance-heading h2')]).toEqual([['DR A ONE'], ['Income Summary']]);
   controller('PracticePerformance').handleDoEmailPracticePerformance('desk@example.com');
-  expect(lastRequest('EmailSend').fields.email_send_subject).toMatch(/^Income Summary \d{4}-/);
+  const { fields } = await vi.waitFor(() => lastRequest('EmailSend'));
+  expect(fields.email_send_subject).toMatch(/^Income Summary \d{4}-/);
 });
 
 test('the comparison takes any range, has bars for three months, and is headed by the months that came', () => {

@@ -40,7 +40,7 @@ test('a remittance counts as a payment, and the sums come from the claims alone'
   });
 });
 
-test('a detailed statement lists newest first, keeps its lines over batches, prints late and mails its own account', () => {
+test('a detailed statement lists newest first, keeps its lines over batches, prints late and mails its own account', async () => {
   vi.useFakeTimers();
   const print = vi.spyOn(utils.print, 'handleDoPrint').mockImplementation(() => {});
   storeSession();
@@ -66,7 +66,7 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   vi.advanceTimersByTime(1);
   expect(print).toHaveBeenCalledOnce();
   click('Email Statement');
-  expect(lastRequest('EmailSend').fields).toMatchObject({
+  expect((await vi.waitFor(() => lastRequest('EmailSend'))).fields).toMatchObject({
     email_send_account_uuid: '1@0007',
     email_send_attachment: expect.stringContaining('R350.00'),
   });

@@ -130,14 +130,14 @@ export abstract class ChartReportScreen extends Controller {
     const mail = Store.EmailSend({
       email_send_subject: `${utils.stringz.get(`%stringz_${word}_emailsubject%`)} ${today()}`,
       email_send_content: utils.stringz.get(`%stringz_${word}_emailbody%`),
-      email_send_attachment: wrapper.innerHTML,
       email_send_recipient: recipient,
       email_send_attachment_land: landscape,
     });
-    sender.handleDoEmailSendUi(mail, () => {
+    const onEnd = () => {
       restore();
       sender.killCanvasImage(charts);
-    });
+    };
+    sender.handleDoEmailSendUi(mail, onEnd, wrapper);
   }
 
   protected printReport(): void {

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Data } from '../../models';
 import { click, consoleLines, host, storeSession, texts } from '../../test/page';
-import { answer, lastRequest, requests } from '../../test/server';
+import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find, findAll, show } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import type { StoredBill } from '../bills/storedBill';
@@ -74,14 +74,15 @@ describe('a statement', () => {
     expect(texts('.paper-practice h2')).toEqual([name]);
   });
 
-  test('goes to its own account, whichever bill was stored since, and again at once after "noemail"', () => {
+  test('goes to its own account, whichever bill was stored since, and again at once after "noemail"', async () => {
     printStatement({});
     sessionStorage.setItem('Bill', JSON.stringify({ bill_account: { account_uuid: 'OTHER' } }));
-    for (const _attempt of [1, 2]) {
+    for (const attempts of [1, 2]) {
       controller('ReportBillStatement').handleDoEmailStatementUi();
+      await vi.waitFor(() => expect(requestsFor('EmailSend')).toHaveLength(attempts));
       answer('EmailSend', { email_send_error: 'noemail' });
     }
-    const mails = requests.filter(({ type }) => type === 'EmailSend').map(({ fields }) => fields);
+    const mails = requestsFor('EmailSend').map(({ fields }) => fields);
     expect(mails.map((mail) => mail.email_send_account_uuid)).toEqual(['3@DUB001', '3@DUB001']);
     expect(mails[0]?.email_send_attachment).not.toContain('<button');
   });

@@ -5,8 +5,7 @@ export function emailStatement(el: Element, accountUuid: string | undefined, tex
   const mail = Store.EmailSend({
     email_send_subject: utils.stringz.get(texts.subject),
     email_send_content: utils.stringz.get(texts.body),
-    email_send_attachment: el.innerHTML,
     email_send_account_uuid: accountUuid,
   });
-  controller('EmailSend').handleDoEmailSendUi(mail, () => {});
+  controller('EmailSend').handleDoEmailSendUi(mail, () => {}, el);
 }

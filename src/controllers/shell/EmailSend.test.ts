@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { click, consoleLines, enter, texts } from '../../test/page';
-import { answer, lastRequest } from '../../test/server';
+import { click, consoleLines, enter, host, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
 
@@ -51,6 +51,15 @@ test('a failed request goes to the error console, and to the caller', () => {
   expect(consoleLines()).toEqual([error]);
   expect(texts('dialog')).toEqual([]);
   expect(cb.mock.calls).toEqual([[error, null]]);
+});
+
+test('a report whose style sheets cannot be had is not sent, and the caller is told', async () => {
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }));
+  const cb = vi.fn();
+  controller('EmailSend').handleDoEmailSendUi(Store.EmailSend(), cb, host());
+  await vi.waitFor(() => expect(cb.mock.calls).toEqual([[expect.stringContaining('404'), null]]));
+  expect([requestsFor('EmailSend'), texts('dialog')]).toEqual([[], []]);
+  expect(consoleLines()).toEqual([expect.stringContaining('404')]);
 });
 
 test('a recipient is offered again after a failure, and not after a success', () => {

@@ -12,6 +12,7 @@ import {
   utils,
   written,
 } from '../../utils';
+import { standAlone } from '../../utils/standAlone';
 import { views } from '../../views';
 
 type Mail = Rec<'EmailSend'>;
@@ -66,8 +67,11 @@ export class EmailSend extends Controller {
     this.cache.cb?.(mail.email_send_recipient ?? '');
   }
 
-  /** Calls back whatever the outcome, so that the caller can restore its screen. */
-  handleDoEmailSendUi(mail: Mail, cb: Callback<Mail>): void {
+  /**
+   * Calls back whatever the outcome, so that the caller can restore its screen. What `report` shows at the moment of
+   * the call becomes the attachment.
+   */
+  handleDoEmailSendUi(mail: Mail, cb: Callback<Mail>, report?: Element): void {
     const { keepRecipient } = this.cache;
     this.cache = {};
     const done: Callback<Mail> = (error, answer) => {
@@ -79,7 +83,11 @@ export class EmailSend extends Controller {
       onEnd: (error) => error && done(error, null),
       refusalIn: (answer) => textOf(failureIn(answer)),
     });
-    this.setEmailSend(mail, ends);
+    if (!report) return this.setEmailSend(mail, ends);
+    standAlone(report, mail.email_send_attachment_land).then(
+      (email_send_attachment) => this.setEmailSend(Store.EmailSend({ ...mail, email_send_attachment }), ends),
+      (error: Error) => ends(error.message, null),
+    );
   }
 
   setEmailSend(record: Mail, cb: Callback<Mail>): void {
