@@ -2,12 +2,13 @@
 
 import type { Data } from '../../src/models';
 import { AccountHeader, type Composite } from '../../src/models/accounts/account';
+import { withPrefix } from '../../src/models/accounts/person';
 import { type DependantPerson, type DependantRow, MedicalSchemeDependent } from '../../src/models/membership/records';
 import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { membershipOf } from '../membership/memberships';
 import { contactsOf } from './contacts';
 import { employerOf } from './employers';
-import { personFrom, statusOf, withPrefix } from './persons';
+import { personFrom, statusOf } from './persons';
 
 export function headerOf(db: Database, accountId: number): AccountHeader {
   return fromRow(AccountHeader, preparedOnce(db, 'SELECT * FROM accounts WHERE account_id = ?').get(accountId));

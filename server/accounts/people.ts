@@ -1,11 +1,12 @@
 import type { Data, Id } from '../../src/models';
 import { AccountDependent } from '../../src/models/accounts/dependants';
+import { withPrefix } from '../../src/models/accounts/person';
 import { fromRow, insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { accountIdOf, placeOf } from './accounts';
 import { peopleOf } from './composites';
-import { addPerson, checkedPerson, updatePerson, withoutPrefix, withPrefix } from './persons';
+import { addPerson, checkedPerson, updatePerson, withoutPrefix } from './persons';
 
 /** What a child without an identity number is given: the date of birth and zeros. Twins share it. */
 const PLACEHOLDER = /^\d{6}0{7}$/;

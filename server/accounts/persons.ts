@@ -1,19 +1,10 @@
 import type { Data } from '../../src/models';
-import { Person } from '../../src/models/accounts/person';
+import { PERSON_DETAIL_NAMES, Person } from '../../src/models/accounts/person';
 import { dayIn, isDay } from '../frame/checks';
 import { day } from '../frame/clock';
 import { type Database, fromRow, insert, update } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { Refusal } from '../frame/http';
-
-const DETAILS = [
-  'person_title',
-  'person_first_name',
-  'person_middle_names',
-  'person_last_name',
-  'person_id_number',
-  'person_dob',
-] as const;
 
 type DependantPrefix = 'account_dependent_' | 'medical_scheme_dependent_';
 
@@ -46,11 +37,6 @@ export function personFrom(row: unknown): Data<'Person'> {
   return { ...person, person_status: { person_status_name: name, person_status_stringz_key: key } };
 }
 
-/** A person's fields under the names that a dependant's row gives them. */
-export function withPrefix(prefix: DependantPrefix, person: object): object {
-  return Object.fromEntries(Object.entries(person).map(([name, value]) => [prefix + name, value]));
-}
-
 /** The person that a dependant's row holds. */
 export function withoutPrefix(prefix: DependantPrefix, row: object): Data<'Person'> {
   return fromRow(
@@ -63,7 +49,8 @@ export function personOf(db: Database, personId: number): Data<'Person'> {
   return personFrom(db.prepare('SELECT * FROM persons WHERE person_id = ?').get(personId));
 }
 
-const detailsOf = (person: Data<'Person'>) => Object.fromEntries(DETAILS.map((name) => [name, person[name]]));
+const detailsOf = (person: Data<'Person'>) =>
+  Object.fromEntries(PERSON_DETAIL_NAMES.map((name) => [name, person[name]]));
 
 /** Stores a new person of the practice and gives the id. */
 export function addPerson(db: Database, practiceId: number, person: Data<'Person'>): number {
@@ -77,7 +64,9 @@ export function updatePerson(db: Database, personId: number, person: Data<'Perso
 
 /** The details of a posted person, and nothing else of it. Refuses one that is not fit to be stored. */
 export function checkedPerson(posted: Data<'Person'> = {}): Data<'Person'> {
-  const person: Data<'Person'> = Object.fromEntries(DETAILS.map((name) => [name, posted[name]?.trim() || undefined]));
+  const person: Data<'Person'> = Object.fromEntries(
+    PERSON_DETAIL_NAMES.map((name) => [name, posted[name]?.trim() || undefined]),
+  );
   person.person_dob = dayIn(person.person_dob);
   const { person_title, person_first_name, person_last_name, person_id_number = '', person_dob } = person;
   if (!person_title || !person_first_name || !person_last_name) {

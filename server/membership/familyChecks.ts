@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { Data } from '../../src/models';
+import { withPrefix } from '../../src/models/accounts/person';
 import { type MergedDependant, REJECTED } from '../../src/models/membership/familyCheck';
 import { accountIdOf, accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { isCovered, peopleOf } from '../accounts/composites';
 import { addPatient, updatePatient } from '../accounts/people';
-import { checkedPerson, withoutPrefix, withPrefix } from '../accounts/persons';
+import { checkedPerson, withoutPrefix } from '../accounts/persons';
 import { timestamp } from '../frame/clock';
 import { type Database, insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';

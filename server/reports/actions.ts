@@ -2,6 +2,7 @@
  * The record of what users do. No handler writes it, so none can forget to: triggers watch the tables, and write in the
  * post's own transaction. An action only names its subject, and so holds nothing of what was posted.
  */
+import { PERSON_DETAIL_NAMES } from '../../src/models/accounts/person';
 import { uploads } from '../accounts/uploads';
 import { demoBooks } from '../bills/demoBooks';
 import { timestamp } from '../frame/clock';
@@ -85,11 +86,7 @@ const WATCHES: Record<string, Watch> = {
   // The account's form posts all its people, changed or not.
   'AFTER UPDATE ON persons': {
     ...ofPerson(EDIT),
-    when: changed(
-      ...['title', 'first_name', 'middle_names', 'last_name', 'id_number', 'dob', 'active'].map(
-        (end) => `person_${end}`,
-      ),
-    ),
+    when: changed(...PERSON_DETAIL_NAMES, 'person_active'),
   },
   'AFTER INSERT ON drafts': { ...DRAFT, verb: ADD },
   'AFTER UPDATE OF cache_active ON drafts': { ...DRAFT, verb: DELETE, when: `${DRAFT.when} AND old.cache_active` },

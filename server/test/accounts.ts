@@ -1,7 +1,7 @@
 /** What the tests of accounts and memberships share. */
 import type { Data } from '../../src/models';
+import { withPrefix } from '../../src/models/accounts/person';
 import { demoPatient } from '../accounts/accounts';
-import { withPrefix } from '../accounts/persons';
 import type { TestClient } from './client';
 import { startTestServer } from './server';
 

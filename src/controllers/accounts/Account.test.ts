@@ -3,7 +3,7 @@ import type { TypeName } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
-import { find } from '../../toolkit';
+import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
 import { main } from '../shell/main';
 import { accountSession } from './accountOperations';
@@ -169,6 +169,17 @@ describe('saving the details', () => {
     lastRequest('PatientEdit').refuse();
     expect(controller('Account').getOpenAccount()).toEqual(held);
     expect([find<HTMLInputElement>(document, '#account_file_ref').value, texts('#alert-content')]).toEqual(['F9', []]);
+  });
+
+  test('posts back every detail of the patient that the form has shown', () => {
+    open(composite(1));
+    const shown = findAll(document, '#accountinfo .person :is(input, select)').map(({ id }) => id);
+    load('MedicalSchemeDependentList');
+    answerPeople({ ...Object.fromEntries(shown.map((id) => [`medical_scheme_dependent_${id}`, id])), ...listed(1) });
+    click('Update Account');
+    const { fields } = lastRequest('PatientEdit');
+    const posted = shown.filter((id) => fields[`patient_edit_account_dependent[0][account_dependent_${id}]`]);
+    expect(posted).toEqual(shown);
   });
 
   test('keeps a doctor and a location that a colleague has added since the lists were read', () => {

@@ -6,7 +6,7 @@ import type { DependantPerson, DependantRow } from '../../models/membership/reco
 import { isSameId } from '../../utils';
 import { isStoredMain } from '../membership/cover';
 import { referenceOf, viewedPatient } from './composite';
-import { convertMedicalDependentToPerson } from './people';
+import { convertMedicalDependentToPerson, detailsOf } from './people';
 
 const isRowOf = (patient: DependantPerson | undefined) => (row: DependantRow) =>
   isSameId(row.medical_scheme_dependent_person_id, patient?.person_id);
@@ -60,12 +60,8 @@ export function withPeople(account: Composite, people: readonly DependantRow[]):
 function edited(patient: DependantPerson | undefined, saved: DependantPerson): DependantPerson {
   return {
     ...patient,
-    person_title: saved.person_title,
-    person_first_name: saved.person_first_name,
-    person_middle_names: saved.person_middle_names,
-    person_last_name: saved.person_last_name,
-    person_id_number: saved.person_id_number,
-    person_dob: saved.person_dob,
+    ...detailsOf(saved),
+    person_id: patient?.person_id,
     medical_scheme_dependent_code: saved.medical_scheme_dependent_code,
     medical_scheme_dependent_main: saved.medical_scheme_dependent_main,
   };

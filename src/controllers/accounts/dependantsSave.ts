@@ -1,8 +1,10 @@
 /** What a save of an account's people comes to. */
 
 import type { Data } from '../../models';
+import { withPrefix } from '../../models/accounts/person';
 import { isSameId } from '../../utils';
 import { isCodeMissing, isCodeRepeated, isMain } from '../membership/cover';
+import { detailsOf } from './people';
 
 type Dependant = Data<'MedicalSchemeDependent'>;
 type AccountDependant = Data<'AccountDependent'>;
@@ -17,17 +19,8 @@ export interface DependantsSave {
 }
 
 /** Without the code, the main flag and the status. */
-export function asAccountDependant(dependant: Dependant): AccountDependant {
-  return {
-    account_dependent_person_id: dependant.medical_scheme_dependent_person_id,
-    account_dependent_person_title: dependant.medical_scheme_dependent_person_title,
-    account_dependent_person_first_name: dependant.medical_scheme_dependent_person_first_name,
-    account_dependent_person_middle_names: dependant.medical_scheme_dependent_person_middle_names,
-    account_dependent_person_last_name: dependant.medical_scheme_dependent_person_last_name,
-    account_dependent_person_id_number: dependant.medical_scheme_dependent_person_id_number,
-    account_dependent_person_dob: dependant.medical_scheme_dependent_person_dob,
-  };
-}
+export const asAccountDependant = (dependant: Dependant): AccountDependant =>
+  withPrefix('account_dependent_', detailsOf(dependant, 'medical_scheme_dependent_'));
 
 /** `entered` are the people of the form, of whom the new ones have no person id; `stored` those it was drawn from. */
 export function planSave(entered: Dependant[], stored: Dependant[], hasScheme: boolean): DependantsSave {

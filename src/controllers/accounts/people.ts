@@ -1,23 +1,11 @@
 /** What is read from a person, and how a dependant becomes one. Data in, data out. */
 
 import type { Data, Rec } from '../../models';
+import { DependantDetails } from '../../models/accounts/person';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { Store, utils } from '../../utils';
 
 type Details = Data<'Person'>;
-
-/** A dependant carries the fields of its person under its own prefix. */
-type Dependant<Prefix extends string> = { [K in keyof Details as `${Prefix}_${K}`]?: Details[K] };
-
-const CONVERTED = [
-  'person_id',
-  'person_middle_names',
-  'person_title',
-  'person_first_name',
-  'person_last_name',
-  'person_dob',
-  'person_id_number',
-];
 
 const AGE_OF_ID_NUMBER = 16;
 
@@ -34,8 +22,9 @@ export function dateOfBirthIn(idNumber: string): string | undefined {
   return later > utils.datetime.today() || isYoungerThan(UNLIKELY_AGE, earlier) ? earlier : later;
 }
 
-function detailsOf(dependant: object, prefix: string): Details {
-  return Object.fromEntries(CONVERTED.map((name) => [name, Reflect.get(dependant, `${prefix}_${name}`)]));
+/** Id and details of the person whom a dependant carries under its prefix. Without a prefix, `carrier` is a person. */
+export function detailsOf(carrier: object, prefix = ''): Details {
+  return Object.fromEntries(Object.keys(DependantDetails).map((name) => [name, Reflect.get(carrier, prefix + name)]));
 }
 
 export const needsIdNumber = (dob: string): boolean => !isYoungerThan(AGE_OF_ID_NUMBER, dob);
@@ -57,13 +46,13 @@ export function idOrDobOf(person: Details): string {
 export const shortNameOf = (person?: Details): string =>
   `${person?.person_first_name ?? ''} ${person?.person_last_name ?? ''}`;
 
-export function convertAccountDependentToPerson(dependant: Dependant<'account_dependent'>): Rec<'Person'> {
-  return Store.Person(detailsOf(dependant, 'account_dependent'));
+export function convertAccountDependentToPerson(dependant: Data<'AccountDependent'>): Rec<'Person'> {
+  return Store.Person(detailsOf(dependant, 'account_dependent_'));
 }
 
-export function convertMedicalSchemeDependentToPerson(dependant: Dependant<'medical_scheme_dependent'>): Rec<'Person'> {
+export function convertMedicalSchemeDependentToPerson(dependant: Data<'MedicalSchemeDependent'>): Rec<'Person'> {
   const person_status = dependant.medical_scheme_dependent_person_status;
-  return Store.Person({ ...detailsOf(dependant, 'medical_scheme_dependent'), person_status });
+  return Store.Person({ ...detailsOf(dependant, 'medical_scheme_dependent_'), person_status });
 }
 
 export function convertMedicalDependentToPerson(row: DependantRow): DependantPerson {

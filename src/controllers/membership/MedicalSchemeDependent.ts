@@ -1,10 +1,11 @@
 import type { Callback, Data, Rec } from '../../models';
+import { withPrefix } from '../../models/accounts/person';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, toggle } from '../../toolkit';
 import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
-import { convertMedicalDependentToPerson, fullNameOf } from '../accounts/people';
+import { convertMedicalDependentToPerson, detailsOf, fullNameOf } from '../accounts/people';
 import { isCodeMissing, isCodeRepeated, isMain } from './cover';
 import { readBlocks } from './dependantBlocks';
 
@@ -18,15 +19,7 @@ export class MedicalSchemeDependent extends Controller {
   readonly convertMedicalDependentToPerson = convertMedicalDependentToPerson;
 
   convertPersonToMedicalSchemeDependent(person: Data<'Person'>): Rec<'MedicalSchemeDependent'> {
-    return Store.MedicalSchemeDependent({
-      medical_scheme_dependent_person_id: person.person_id,
-      medical_scheme_dependent_person_title: person.person_title,
-      medical_scheme_dependent_person_first_name: person.person_first_name,
-      medical_scheme_dependent_person_middle_names: person.person_middle_names,
-      medical_scheme_dependent_person_last_name: person.person_last_name,
-      medical_scheme_dependent_person_id_number: person.person_id_number,
-      medical_scheme_dependent_person_dob: person.person_dob,
-    });
+    return Store.MedicalSchemeDependent(withPrefix('medical_scheme_dependent_', detailsOf(person)));
   }
 
   /** The dependants of the input blocks, each with its code, its main flag and the id of its block's person. */

@@ -1,6 +1,7 @@
 /** The input blocks of an account's people. Each keeps the person whom it was drawn for, so no two are ever mixed. */
 
 import type { Rec } from '../../models';
+import { PERSON_DETAIL_NAMES } from '../../models/accounts/person';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, setSelectKeeping } from '../../toolkit';
 import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
@@ -70,7 +71,7 @@ export function updateBlock(block: HTMLElement, person: DependantPerson): void {
 }
 
 function isBlank(block: Element): boolean {
-  return utils.validation.isAllEmpty(getDataFromUi(block, Store.Person()), [...REQUIRED, 'person_middle_names']);
+  return utils.validation.isAllEmpty(getDataFromUi(block, Store.Person()), PERSON_DETAIL_NAMES);
 }
 
 /**

@@ -1,15 +1,10 @@
 import { flag, id, list, setsState, text } from '../fields';
+import { DependantDetails, withPrefix } from './person';
 
 /** A person on an account, without scheme data. */
 export const AccountDependent = {
   account_dependent_id: id,
-  account_dependent_person_id: id,
-  account_dependent_person_title: text,
-  account_dependent_person_first_name: text,
-  account_dependent_person_middle_names: text,
-  account_dependent_person_last_name: text,
-  account_dependent_person_id_number: text,
-  account_dependent_person_dob: text,
+  ...withPrefix('account_dependent_', DependantDetails),
   /** False in an update: the person has become a scheme dependant, and stays on the account. */
   account_dependent_active: flag,
 };
@@ -27,13 +22,7 @@ export const accountDependants = {
   AccountDependentEdit: {
     meta: setsState('AccountDependentNew'),
     account_dependent_edit_id: id,
-    account_dependent_edit_person_id: id,
-    account_dependent_edit_person_title: text,
-    account_dependent_edit_person_first_name: text,
-    account_dependent_edit_person_middle_names: text,
-    account_dependent_edit_person_last_name: text,
-    account_dependent_edit_person_id_number: text,
-    account_dependent_edit_person_dob: text,
+    ...withPrefix('account_dependent_edit_', DependantDetails),
     account_dependent_edit_active: flag,
     account_dependent_edit_inactive: flag,
     account_dependent_edit_account_uuid: text,

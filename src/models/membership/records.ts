@@ -1,5 +1,5 @@
 import { PatientEmployer } from '../accounts/employers';
-import { Person } from '../accounts/person';
+import { DependantDetails, Person, withPrefix } from '../accounts/person';
 import { flag, id, list, nested, setsState, text, type Values } from '../fields';
 
 export const MedicalSchemeAdmin = {
@@ -44,13 +44,7 @@ export const MedicalSchemeDependent = {
   medical_scheme_dependent_id: id,
   medical_scheme_dependent_main: flag,
   medical_scheme_dependent_code: text,
-  medical_scheme_dependent_person_id: id,
-  medical_scheme_dependent_person_title: text,
-  medical_scheme_dependent_person_first_name: text,
-  medical_scheme_dependent_person_middle_names: text,
-  medical_scheme_dependent_person_last_name: text,
-  medical_scheme_dependent_person_id_number: text,
-  medical_scheme_dependent_person_dob: text,
+  ...withPrefix('medical_scheme_dependent_', DependantDetails),
   medical_scheme_dependent_person_status: Person.person_status,
   medical_scheme_dependent_active: flag,
   medical_scheme_dependent_patient_employer: nested(PatientEmployer),
@@ -100,13 +94,7 @@ export const membership = {
     medical_scheme_dependent_edit_id: id,
     medical_scheme_dependent_edit_main: flag,
     medical_scheme_dependent_edit_code: text,
-    medical_scheme_dependent_edit_person_id: id,
-    medical_scheme_dependent_edit_person_title: text,
-    medical_scheme_dependent_edit_person_first_name: text,
-    medical_scheme_dependent_edit_person_middle_names: text,
-    medical_scheme_dependent_edit_person_last_name: text,
-    medical_scheme_dependent_edit_person_id_number: text,
-    medical_scheme_dependent_edit_person_dob: text,
+    ...withPrefix('medical_scheme_dependent_edit_', DependantDetails),
     medical_scheme_dependent_edit_active: flag,
     medical_scheme_dependent_edit_inactive: flag,
     medical_scheme_dependent_edit_account_uuid: text,
