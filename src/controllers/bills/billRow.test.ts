@@ -71,8 +71,8 @@ describe('a row', () => {
     const bill = { ...privately(), pay_id: 3 };
     const before = structuredClone(bill);
     expect(describeBill(bill, 0, { vat: 15 })).toMatchObject({
-      tmp_bill_vat: 'R17.25',
-      tmp_bill_sub_total: 'R97.75',
+      tmp_bill_vat: 'R15.00',
+      tmp_bill_sub_total: 'R100.00',
       tmp_bill_debit: 'R0.00',
       tmp_bill_credit: 'R115.00',
       tmp_bill_balance: 'R0.00',

@@ -106,8 +106,8 @@ function amounts(line: Line, options: DisplayOptions) {
 /** What reports bind of a line, be it a bill's or a claim's. `received` is what was paid and journalled on it. */
 export function ledgerFields(total: Amount, received: number, { vat, payJol }: Pick<DisplayOptions, 'vat' | 'payJol'>) {
   return {
-    tmp_bill_item_vat: vat ? money(percentChange(total, vat, false, true)) : '',
-    tmp_bill_item_sub_total: vat ? money(percentChange(total, vat)) : '',
+    tmp_bill_item_vat: money(percentChange(total, vat, true)),
+    tmp_bill_item_sub_total: money(percentChange(total, vat)),
     tmp_bill_item_debit: money(payJol ? 0 : total),
     tmp_bill_item_credit: money(payJol ? total : received),
     tmp_bill_item_credit_zero: money(payJol ? total : 0),

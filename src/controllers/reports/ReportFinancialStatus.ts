@@ -12,16 +12,15 @@ type Status = Data<'ReportFinancialStatus'>;
 
 const DATES = ['report_financial_status_start_date', 'report_financial_status_end_date'] as const;
 
-/** Three money texts for each amount: without VAT, its VAT, and as it was sent. Without a rate nothing is split. */
+/** Three money texts for each amount: without VAT, its VAT, and as it was sent. */
 function describeAmounts(status: Status): Record<string, string> {
   const rate = status.report_financial_status_vat_percent;
-  const hasRate = (rate ?? '') !== '';
   const sent = new Map<string, Amount | boolean>(Object.entries(status));
   const texts = Object.keys(FinancialAmounts).flatMap((name) => {
     const amount = Number(sent.get(name) ?? 0);
     return [
-      [`tmp_${name}`, money(hasRate ? percentChange(amount, rate) : 0)],
-      [`tmp_${name}_vat`, money(hasRate ? percentChange(amount, rate, false, true) : 0)],
+      [`tmp_${name}`, money(percentChange(amount, rate))],
+      [`tmp_${name}_vat`, money(percentChange(amount, rate, true))],
       [`tmp_${name}_total`, money(amount)],
     ];
   });

@@ -204,7 +204,7 @@ describe('the user log', () => {
 });
 
 test.each([
-  ['with VAT', ['report_financial_status_vat'], 15, ['R977.50', 'R172.50', 'R1150.00']],
+  ['with VAT', ['report_financial_status_vat'], 15, ['R1000.00', 'R150.00', 'R1150.00']],
   ['without a rate', ['report_financial_status_vat'], undefined, ['R0.00', 'R0.00', 'R1150.00']],
   ['without VAT', [], 15, ['R1150.00']],
 ])('the financial status %s', (_, switches, report_financial_status_vat_percent, expected) => {

@@ -35,9 +35,13 @@ export function percentOf(value: Amount, percent: Amount): number {
   return (toNumber(value) / 100) * toNumber(percent);
 }
 
-/** The value less (or plus) a percentage of itself in whole cents, or that part alone. This is also the VAT split. */
-export function percentChange(value: Amount, percent: Amount, add = false, partOnly = false): number {
-  const part = roundToCents(percentOf(value, percent));
-  if (partOnly) return part;
-  return toNumber(value) + (add ? part : -part);
+/**
+ * The VAT split: what an amount was before that percentage was added to it, or the part alone that was added, in whole
+ * cents. Without a percentage, both are 0.
+ */
+export function percentChange(value: Amount, percent: Amount, partOnly = false): number {
+  if ((percent ?? '') === '') return 0;
+  const rate = toNumber(percent);
+  const part = roundToCents((toNumber(value) * rate) / (100 + rate));
+  return partOnly ? part : toNumber(value) - part;
 }

@@ -19,12 +19,13 @@ it.each([
 });
 
 it.each([
-  [115, 15, 17.25, 97.75, 132.25],
-  ['115', '15', 17.25, 97.75, 132.25],
-  [-115, 15, -17.25, -97.75, -132.25],
-  [150, 33.33, 49.99, 100.01, 199.99],
-])('of %s, %s percent is %d', (value, percent, part, without, added) => {
-  expect(percentChange(value, percent, false, true)).toBe(part);
-  expect(percentChange(value, percent)).toBeCloseTo(without, 9);
-  expect(percentChange(value, percent, true)).toBeCloseTo(added, 9);
+  [1150, 15, 150, 1000],
+  ['1150', '15', 150, 1000],
+  [-115, 15, -15, -100],
+  [100, 15, 13.04, 86.96],
+  [100, 0, 0, 100],
+  [100, undefined, 0, 0],
+])('%s includes VAT at %s percent of %d', (amount, percent, vat, without) => {
+  expect(percentChange(amount, percent, true)).toBe(vat);
+  expect(percentChange(amount, percent)).toBeCloseTo(without, 9);
 });

@@ -141,9 +141,8 @@ function figuresOf({ bill_bill: bill, bill_claim: claim }: BillRow): Record<'tot
   };
 }
 
-/** Each bill's VAT is rounded before it is summed. Without a VAT percent, subtotal and VAT are "0.00". */
+/** Each bill's VAT is rounded before it is summed. */
 export function calculateBillTotals(bills: List<BillRow>, vatPercent?: Amount) {
-  const vatted = (vatPercent ?? '') === '' ? [] : bills;
   return {
     tmp_total_amount: itemsOf(bills).length,
     tmp_total_total: sumText(bills, (row) => figuresOf(row).total),
@@ -155,8 +154,8 @@ export function calculateBillTotals(bills: List<BillRow>, vatPercent?: Amount) {
       bills,
       (row) => fromMoneyText(row.tmp_bill_patient_liable) ?? figuresOf(row).patient,
     ),
-    tmp_total_subtotal: sumText(vatted, (row) => percentChange(figuresOf(row).total, vatPercent)),
-    tmp_total_vat: sumText(vatted, (row) => percentChange(figuresOf(row).total, vatPercent, false, true)),
+    tmp_total_subtotal: sumText(bills, (row) => percentChange(figuresOf(row).total, vatPercent)),
+    tmp_total_vat: sumText(bills, (row) => percentChange(figuresOf(row).total, vatPercent, true)),
     tmp_total_debit: sumText(bills, (row) => fromMoneyText(row.tmp_bill_debit)),
     tmp_total_credit: sumText(bills, (row) => fromMoneyText(row.tmp_bill_credit)),
     tmp_total_credit_zero: sumText(bills, (row) => fromMoneyText(row.tmp_bill_credit_zero)),
