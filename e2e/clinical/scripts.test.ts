@@ -56,11 +56,13 @@ test("a child's prescription is written, published once, printed and repeated", 
   await expect(lines(page).locator('select')).toHaveCount(0);
   await addDiagnosis(page, 'J45.9');
   const [first, second] = [lines(page).first(), lines(page).nth(1)];
+  const duration = '5 days, then review at the clinic before any repeat is given';
+  const quantity = '30 (thirty) tablets, in a child-proof container';
   await expect(first.getByLabel('Qty')).toHaveValue('15');
   await first.getByLabel('Instruction').fill('<i>One</i> & 50% more');
-  await first.getByLabel('Duration').fill('5 days');
+  await first.getByLabel('Duration').fill(duration);
   await first.locator('select').selectOption('J02.9');
-  await second.getByLabel('Qty').fill('1 box');
+  await second.getByLabel('Qty').fill(quantity);
   await second.locator('select').selectOption('J45.9');
   await page.locator('#script_meta_is_acute').uncheck();
 
@@ -76,7 +78,7 @@ test("a child's prescription is written, published once, printed and repeated", 
     lines(page)
       .locator('input, option:checked')
       .evaluateAll((all) => all.map((el) => el.textContent || Reflect.get(el, 'value')));
-  const entered = ['<i>One</i> & 50% more', '5 days', '15', 'J02.9', '', '', '1 box', 'J45.9'];
+  const entered = ['<i>One</i> & 50% more', duration, '15', 'J02.9', '', '', quantity, 'J45.9'];
   expect(await values()).toEqual(entered);
   await expectFitsEveryWidth(page);
 
@@ -93,7 +95,9 @@ test("a child's prescription is written, published once, printed and repeated", 
     expect(paper).toContain(fact);
   }
   expect(paper).toMatch(/MEMBERSHIPNUMBER\w+DEPENDANTCODE02/i);
-  expect(paper).toMatch(/Amoxicillin500mgCapsules<i>One<\/i>&50%more5days15J02\.9.*Salbutamol.*1boxJ45\.9.*Signature/i);
+  expect(paper).toMatch(
+    /Amoxicillin500mgCapsules<i>One<\/i>&50%more5days,.*given15J02\.9.*Salbutamol.*containerJ45\.9.*Signature/i,
+  );
 
   await press(page, 'Open Account');
   await expectDetailsLoaded(page);

@@ -36,7 +36,23 @@ export async function printed(page: Page, action: () => Promise<unknown>): Promi
 export const factOf = (paper: Page, label: string): Locator =>
   paper.locator('.facts > div:visible', { has: paper.locator('dt').getByText(label, { exact: true }) }).locator('dd');
 
-/** No control, placeholder or cut column, and every row whole on one sheet. Gives the sheets. */
+/** The words in a table's cells that are broken over two lines. */
+function tornWords(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const torn: string[] = [];
+  for (let node = texts.nextNode(); node; node = texts.nextNode()) {
+    if (!node.parentElement?.closest('.cell')) continue;
+    for (const { 0: word, index } of (node.textContent ?? '').matchAll(/[\p{L}\d.]+/gu)) {
+      range.setStart(node, index);
+      range.setEnd(node, index + word.length);
+      if (new Set([...range.getClientRects()].map(({ top }) => top)).size > 1) torn.push(word);
+    }
+  }
+  return torn;
+}
+
+/** No control, placeholder, cut column or torn word, and every row whole on one sheet. Gives the sheets. */
 export async function expectFitForPaper(paper: Page): Promise<Sheet[]> {
   await expect(paper.locator('button:visible, input:visible, select:visible')).toHaveCount(0);
   expect(await paper.locator('body').innerText()).not.toMatch(/%\w+%|undefined|NaN/);
@@ -46,6 +62,7 @@ export async function expectFitForPaper(paper: Page): Promise<Sheet[]> {
       [...document.querySelectorAll('.cell')].some((cell) => cell.getBoundingClientRect().right > innerWidth + 1),
   );
   expect(isCut, 'something is cut off').toBe(false);
+  expect(await paper.evaluate(tornWords), 'torn words').toEqual([]);
 
   const sheets = await printToSheets(paper);
   for (const row of await paper.locator('.bill-item:visible > .cell-main').allInnerTexts()) {

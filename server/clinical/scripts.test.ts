@@ -21,7 +21,7 @@ test("a prescription keeps the server's own name and cover, as they were when it
   server.db.exec(`UPDATE persons SET person_last_name = 'Later'; DELETE FROM memberships`);
 
   expect(await paperOf(child)).toMatchObject({
-    script_meta: { script_meta_dos: '2024-01-05', script_meta_is_acute: false },
+    script_script_meta: { script_meta_dos: '2024-01-05', script_meta_is_acute: false },
     script_account_dependent: { person_first_name: 'Ayanda', person_last_name: 'Ndlovu' },
     script_medical_scheme: { medical_scheme_admin: expect.stringContaining('Baobab') },
     script_medical_dependent: { medical_scheme_dependent_code: '02' },

@@ -1,5 +1,5 @@
 import type { Data } from '../../src/models';
-import type { PrintedScript } from '../../src/models/clinical/scripts';
+import type { ScriptRow as ListedScript, PrintedScript } from '../../src/models/clinical/scripts';
 import { accountIdOf, accountIdOfHeader, demoPatient, placeOf } from '../accounts/accounts';
 import { headerOf } from '../accounts/composites';
 import { personOf } from '../accounts/persons';
@@ -54,10 +54,7 @@ export const scripts: Feature = {
           'SELECT * FROM scripts WHERE account_id = ? ORDER BY script_timestamp DESC, script_id DESC',
         )
         .all(accountIdOf(query.script_list_account_uuid, context));
-      const listed = rows
-        .map(printedOf)
-        .map(({ script_medicine, ...rest }) => ({ ...rest, script_item: script_medicine }));
-      return { ...query, script_list_result: listed };
+      return { ...query, script_list_result: rows.map(listedOf) };
     }),
 
     onGet('Script', MAY_VIEW, ({ script_uuid }, context) => {
@@ -110,12 +107,17 @@ function rowOf(uuid: string | undefined, { db, practiceId }: Caller): ScriptRow 
   return row;
 }
 
-function printedOf({ script_uuid, script_timestamp, script_blob }: ScriptRow): PrintedScript {
+function listedOf(row: ScriptRow): ListedScript {
+  const { script_uuid, script_timestamp } = row;
+  const { script_script_meta: script_meta, script_medicine: script_item, ...rest } = printedOf(row);
+  return { ...rest, script_uuid, script_timestamp, script_meta, script_item };
+}
+
+/** What the draft holds, under its names without "new". */
+function printedOf({ script_blob }: ScriptRow): PrintedScript {
   const draft: Draft = JSON.parse(script_blob);
   return {
-    script_uuid,
-    script_timestamp,
-    script_meta: draft.script_new_script_meta,
+    script_script_meta: draft.script_new_script_meta,
     script_account: draft.script_new_account,
     script_account_dependent: draft.script_new_account_dependent,
     script_medical_dependent: draft.script_new_medical_dependent,

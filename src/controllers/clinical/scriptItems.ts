@@ -4,7 +4,7 @@ import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { isSameId, revived, Store } from '../../utils';
 import { changeTypeBasic } from '../../utils/Obj';
-import { likelyFamily, materialCode } from '../codes/codeTexts';
+import { materialCode } from '../codes/codeTexts';
 
 export type Item = Data<'ScriptItem'>;
 
@@ -17,10 +17,8 @@ export function convertCtxToScriptItem(source: object, type: string): Item {
   return { ...item, script_item_qty: quantityOf(item.script_item_qty), script_item_type: type };
 }
 
-export function getScriptItemType({ script_item_type: type, script_item_instruction, script_item_code }: Item): string {
-  if (type && type !== 'script_item') return type;
-  return likelyFamily(script_item_instruction, script_item_code);
-}
+/** A number stays on one line with its unit: nobody may read half a dose. */
+const withWholeDoses = (text?: string) => text?.replace(/(\d) +(?=\p{L})/gu, '$1\u00a0');
 
 /** What a row binds. */
 export function describeScriptItem(item: Item, position: number, diagnoses: readonly DiagnosisRow[] = []): object {
@@ -28,7 +26,9 @@ export function describeScriptItem(item: Item, position: number, diagnoses: read
   return {
     ...Store.ScriptItem(item),
     tmp_script_item_array_index: position,
-    tmp_script_item_code: getScriptItemType(item) === 'material' ? materialCode(code) : code,
+    tmp_script_item_code: item.script_item_type === 'material' ? materialCode(code) : code,
+    tmp_script_item_name: withWholeDoses(item.script_item_name),
+    tmp_script_item_instruction: withWholeDoses(item.script_item_instruction),
     tmp_script_item_duration: String(duration) === '0' ? '' : duration,
     tmp_script_item_diagnosis: id ? diagnoses.find((row) => isSameId(row.diagnosis_id, id))?.diagnosis_code : '...',
   };

@@ -9,6 +9,7 @@ import { describePatient, drawPaper, paperAnswer } from './paper';
 
 function fieldsOf(script: PrintedScript): object {
   const { script_account_dependent: person, script_medical_dependent: member, script_medical_scheme } = script;
+  const header = script.script_meta ?? script.script_script_meta;
   const scheme = script_medical_scheme && {
     ...script_medical_scheme,
     medical_scheme_membership_code: member?.medical_scheme_dependent_membership_code,
@@ -16,7 +17,9 @@ function fieldsOf(script: PrintedScript): object {
   };
   return {
     ...describePatient({ person, scheme }),
-    ...describeScript(person, script.script_meta),
+    ...describeScript(person, header),
+    // Only the history takes one without a header for chronic.
+    ...(!header && { tmp_script_meta_is_acute: '' }),
     // With its location, unlike on the other papers.
     tmp_account_uuid: script.script_account?.account_uuid,
   };

@@ -119,6 +119,18 @@ describe('a sick note', () => {
   });
 });
 
+test.each<[object, string]>([
+  [{ script_meta: { script_meta_is_acute: true } }, 'Acute'],
+  [{ script_script_meta: { script_meta_is_acute: true } }, 'Acute'],
+  [{ script_meta: null, script_script_meta: { script_meta_is_acute: 'false' } }, 'Chronic'],
+  [{}, ''],
+])('a prescription with %j is "%s", and a medicine without a type keeps its code', (header, course) => {
+  controller('ReportScript').handleSetViewPrint({ reportScript: {} });
+  const script_medicine = [{ script_item_code: '123456789' }];
+  answer('ReportScript', { report_script_script: { ...header, script_medicine } });
+  expect([fact('Acute / Chronic'), texts('.script-item .cell-code')]).toEqual([course, ['123456789']]);
+});
+
 describe('an invoice', () => {
   function printInvoice(more: StoredBill): void {
     controller('ReportInvoice').handleSetViewPrint({

@@ -63,6 +63,8 @@ const ScriptRow = { ...published, script_item: list(ScriptItem) };
 
 const PrintedScript = {
   ...published,
+  /** The draft's `script_new_script_meta`. The header comes under either name, or not at all. */
+  script_script_meta: nested(ScriptMeta),
   script_account: nested(AccountHeader),
   script_medical_scheme: nested(MedicalScheme),
   script_medical_dependent: nested(DependantPerson),

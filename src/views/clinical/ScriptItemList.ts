@@ -11,7 +11,7 @@ const medicine: Column[] = [
   code('%tmp_script_item_code%'),
   {
     label: '%stringz_billitem_medicine%',
-    value: '%script_item_name% <small>%script_item_description%</small>',
+    value: '%tmp_script_item_name% <small>%script_item_description%</small>',
     kind: 'main',
   },
 ];
@@ -23,7 +23,7 @@ const directions = (instruction: string, duration: string): Column[] => [
 
 const readOnly = [
   ...medicine,
-  ...directions('%script_item_instruction%', '%tmp_script_item_duration%'),
+  ...directions('%tmp_script_item_instruction%', '%tmp_script_item_duration%'),
   qty('%script_item_qty%'),
   diagnosis('%tmp_script_item_diagnosis%'),
 ];
