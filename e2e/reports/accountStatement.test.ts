@@ -45,11 +45,8 @@ test('the age table agrees with the statement over all time, and neither shows a
   await enterPeriod(page, 1000);
   await page.getByText('Detailed').click();
   const paper = await printed(page, () => generate(page));
-  expect(
-    await Promise.all(
-      ['Total Owed', 'Owed By Scheme', 'Owed By Patient'].map((label) => factOf(paper, label).innerText()),
-    ),
-  ).toEqual(owed);
+  const sums = ['Owed Now', 'Owed By Scheme', 'Owed By Patient'];
+  expect(await Promise.all(sums.map((label) => factOf(paper, `${label} On These Claims`).innerText()))).toEqual(owed);
   await expect(paper.locator('.paper-name').first()).toContainText(/Ayanda/i);
   const sheets = await expectFitForPaper(paper);
   expect(sheets.length).toBeGreaterThan(1);
@@ -75,6 +72,6 @@ test('the age table agrees with the statement over all time, and neither shows a
   const other = await printed(page, () => generate(page).then(statement.release));
   await expect(other.locator('body')).not.toContainText(/Ndlovu/i);
   await expect(other.locator('#report-bill')).toContainText('Journal ( Bad Debt )');
-  await expect(factOf(other, 'Total Owed')).toHaveText(outstanding);
+  await expect(factOf(other, 'Owed Now On These Claims')).toHaveText(outstanding);
   await expectFitsEveryWidth(page);
 });

@@ -1799,7 +1799,9 @@ const groups: Record<string, Record<string, Wording>> = {
     paidandcredited: 'Paid And Credited',
     paidbypatient: 'Paid By Patient',
     paidbyscheme: 'Paid By Scheme',
+    patientowesnow: 'Owed By Patient On These Claims',
     reporttitle: 'Account Statement',
+    schemeowesnow: 'Owed By Scheme On These Claims',
     title: 'Statement',
   },
   reportageanalysis: {

@@ -7,6 +7,7 @@ import { moneyOfCents } from '../../utils/Calculate';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
+import { convertAccountDependentToPerson, fullNameOf } from '../accounts/people';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { describePatient, drawPaper } from './paper';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
@@ -43,8 +44,19 @@ function describeTotals(rows: readonly Transaction[]) {
   );
 }
 
+interface Subject {
+  account: Composite;
+  /** Without one, the statement is for the whole account. */
+  dependant?: Data<'AccountDependent'>;
+}
+
 /** `criteria` has the banking details of the opening answer. */
-function drawStatement(el: HTMLElement, account: Composite, criteria: Criteria, rows: readonly Transaction[]): void {
+function drawStatement(
+  el: HTMLElement,
+  { account, dependant }: Subject,
+  criteria: Criteria,
+  rows: readonly Transaction[],
+): void {
   const { wrapper, content, listItemReport, listItemReportHeaddings, listItemReportInner } =
     views.ReportAccountStatement;
   const isDetailed = criteria.report_account_statement_detailed;
@@ -54,6 +66,7 @@ function drawStatement(el: HTMLElement, account: Composite, criteria: Criteria, 
     ...describePatient({ person: viewedPatient(account), reference: referenceOf(account), scheme }),
     ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
     ...describeTotals(rows),
+    tmp_report_dependent: dependant && fullNameOf(convertAccountDependentToPerson(dependant)),
     tmp_show_report_bill_totals: shownIf(isDetailed),
     tmp_show_report_pay: shownIf(criteria.report_account_statement_include_payments),
   };
@@ -68,7 +81,7 @@ function drawStatement(el: HTMLElement, account: Composite, criteria: Criteria, 
 
 /** The account's tab "Statement": its claims of a period, with their payments and journals. */
 export class ReportAccountStatement extends ReportScreen {
-  private cache: { account: Composite; dependant?: Data<'AccountDependent'> } = { account: {} };
+  private cache: Subject = { account: {} };
 
   handleSetView({ el, account = {} }: { el: HTMLElement; account?: Composite }): void {
     this.cache = { account };
@@ -98,7 +111,7 @@ export class ReportAccountStatement extends ReportScreen {
   }
 
   handleSetViewPrint({ reportAccountStatement: criteria }: { reportAccountStatement: Criteria }): void {
-    const { account } = this.cache;
+    const subject = { ...this.cache };
     const switches = Object.fromEntries(SWITCHES.map((name) => [name, criteria[name]]));
     const sending = (query: Criteria) => (report_account_statement_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportAccountStatement(Store.ReportAccountStatement({ ...query, report_account_statement_ctx_data }), cb);
@@ -116,7 +129,7 @@ export class ReportAccountStatement extends ReportScreen {
           identityOf,
           merge: (fresh) => rows.push(...fresh),
           draw(isFinal) {
-            drawStatement(run.preview, account, { ...criteria, report_account_statement_bank_detail }, rows);
+            drawStatement(run.preview, subject, { ...criteria, report_account_statement_bank_detail }, rows);
             if (isFinal) run.print(PRINT_DELAY_MS);
           },
         });

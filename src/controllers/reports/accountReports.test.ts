@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Transaction } from '../../models/reports/batched';
 import { click, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find, setSelect } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
 import { sortTotals } from './statement';
 
@@ -46,6 +47,10 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   storeSession();
   const account = { account_account: { account_uuid: '1@0007' }, account_dependent: [{ person_dob: '2020-01-05' }] };
   newController('ReportAccountStatement').handleSetView({ el: host(), account });
+  const child = { account_dependent_person_first_name: 'Ayanda', account_dependent_person_last_name: 'Dube' };
+  answer('AccountDependentList', { account_dependent_list_result: [{ account_dependent_person_id: 7 }, child] });
+  const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
+  setSelect(select, 1, { notify: true });
   document.getElementById('report_account_statement_detailed')?.click();
   click('Generate Report');
   expect(lastRequest('ReportAccountStatement').url).not.toContain('%7B');
@@ -61,6 +66,7 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
     '1001:0190R120.00',
     expect.stringMatching(/^2024-03-011001AnnDube.*R500\.00R0\.00R350\.00/),
   ]);
+  expect(texts('.paper-title dd')[1]).toBe('Ayanda Dube');
   vi.advanceTimersByTime(2999);
   expect([print.mock.calls.length, texts('button')]).toEqual([0, []]);
   vi.advanceTimersByTime(1);

@@ -48,9 +48,9 @@ const contentTotal = figures([
 ]);
 
 const owed = sums([
-  ['%stringz_report_owedbyscheme%', total('scheme_liable')],
-  ['%stringz_report_owedbypatient%', total('patient_liable')],
-  ['%stringz_report_owedtotal%', total('liable')],
+  ['%stringz_reportaccountstatement_schemeowesnow%', total('scheme_liable')],
+  ['%stringz_reportaccountstatement_patientowesnow%', total('patient_liable')],
+  ['%stringz_reporttransactionmonth_owednow%', total('liable')],
 ]);
 
 export const ReportAccountStatement = {
@@ -66,7 +66,10 @@ export const ReportAccountStatement = {
       click: 'ReportAccountStatement.handleDoEmailStatementUi',
     }),
   ),
-  wrapper: sheet('%stringz_reportaccountstatement_reporttitle%', [['%stringz_report_span%', '%tmp_span_date%']]),
+  wrapper: sheet('%stringz_reportaccountstatement_reporttitle%', [
+    ['%stringz_report_span%', '%tmp_span_date%'],
+    ['%stringz_report_dependent%', '%tmp_report_dependent%'],
+  ]),
   content: `
     ${patientBlock}
     ${linesBlock('report-bill', 'statement-rows')}
