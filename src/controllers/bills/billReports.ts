@@ -15,7 +15,7 @@ import {
   type ListedBill,
   type RowOptions,
 } from './billRow';
-import { asStored, isSchemeBill, type ListRow } from './storedBill';
+import { asStored, isSchemeBill, type ListRow, withoutDeleted } from './storedBill';
 
 type Bills = readonly ListedBill[];
 
@@ -39,13 +39,13 @@ function linesMarkup(bill: ListedBill, { innerListItem, vat }: ReportOptions): s
   if (!lines) return '';
   const layout = [true, innerListItem, vat, isCredit(bill)] as const;
   if (areResponseLines(bill, lines)) {
-    const diagnosed = lines.map((line) =>
+    const diagnosed = withoutDeleted(lines).map((line) =>
       line.bill_item_diagnosis?.length ? line : { ...line, bill_item_diagnosis: diagnoses },
     );
     return controller('ResponseItemsList').getViewListOutput(diagnosed, ...layout);
   }
   const codes = diagnosisCodes(diagnoses);
-  const diagnosed = lines.map((line) =>
+  const diagnosed = withoutDeleted(lines).map((line) =>
     String(line.bill_item_diagnosis ?? '') ? line : { ...line, bill_item_diagnosis: codes },
   );
   return controller('BillItemList').getViewListOutput(diagnosed, ...layout);

@@ -20,7 +20,7 @@ import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
 import { type Figures, figuresOf, less, type Side } from './billFigures';
 import { titled } from './lineDisplay';
-import { isSchemeBill, numberOf, type StoredBill } from './storedBill';
+import { isSchemeBill, numberOf, type StoredBill, voidNote } from './storedBill';
 import { toothText } from './teeth';
 
 /** A stored bill or a converted draft; in a report also a payment, a journal or a remittance in the same shape. */
@@ -137,6 +137,7 @@ function status(bill: ListedBill, { scheme, patient }: Figures) {
   const settledColour = scheme === 0 && patient === 0 ? 'color-green' : '';
   return {
     tmp_bill_claim_status: resultOf(bill) + note,
+    tmp_bill_void_note: voidNote(standing, result),
     tmp_status_color: result && !result.includes('Rej') ? 'color-blue' : 'color-dark-red',
     tmp_line_color: isGone ? 'color-dark-red' : settledColour,
   };

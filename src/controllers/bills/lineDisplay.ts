@@ -8,7 +8,7 @@ import { views } from '../../views';
 import { materialCode } from '../codes/codeTexts';
 import { auditRows } from './auditEntries';
 import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
-import { isDeletedLine } from './storedBill';
+import { isDeletedLine, withoutDeleted } from './storedBill';
 import { toothText } from './teeth';
 
 /** A line of any origin. One without a capture time may bring the date to show for it. */
@@ -138,7 +138,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
 
 /** The money texts of a stored bill's totals row. A deleted line counts in none. */
 export function describeTotals(lines: readonly Line[]): Record<string, string> {
-  return moneyTexts(utils.calculate.calculateBillItemTotals(lines.filter((line) => !isDeletedLine(line))));
+  return moneyTexts(utils.calculate.calculateBillItemTotals(withoutDeleted(lines)));
 }
 
 /** The totals row of a bill in capture, over priced lines. */

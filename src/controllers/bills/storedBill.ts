@@ -22,9 +22,22 @@ export const isSchemeBill = (bill: Pick<StoredBill, 'bill_type'>): boolean =>
 
 export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean => isFalse(line.bill_item_active);
 
+/** What papers print, and what every total counts. */
+export const withoutDeleted = <L extends { bill_item_active?: boolean }>(lines: readonly L[]): L[] =>
+  lines.filter((line) => !isDeletedLine(line));
+
 /** A corrected bill keeps the number of the one that it replaced. */
 export const numberOf = (bill: Pick<StoredBill, 'bill_edit' | 'bill_bill'>): Id | undefined =>
   bill.bill_edit?.bill_id || bill.bill_bill?.bill_id;
+
+/**
+ * What a paper prints beside the number of a bill that no longer counts. `statuses` are the bill's own and the scheme's
+ * answer, which alone may say that a claim is reversed.
+ */
+export function voidNote(...statuses: (string | null | undefined)[]): string {
+  const [status] = /\b(reversed|deleted)\b/i.exec(statuses.join(' ')) ?? [];
+  return status ? `( %stringz_billstatus_${status.toLowerCase()}% )` : '';
+}
 
 /** Materials count in the totals, but a stored bill has no list for them. */
 export function convertBillNewToBill(billNew: BillData): StoredBill {

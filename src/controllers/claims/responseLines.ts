@@ -7,7 +7,7 @@ import { datePartOf } from '../../utils/Datetime';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay';
-import { isDeletedLine } from '../bills/storedBill';
+import { isDeletedLine, withoutDeleted } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
 /** One without a capture time may bring the date to show for it. */
@@ -91,7 +91,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
 
 /** As numeric texts. A deleted line counts in none. */
 export function responseTotals(lines: readonly ResponseLine[] | null | undefined) {
-  return utils.calculate.calculateResItemTotals((lines || []).filter((line) => !isDeletedLine(line)));
+  return utils.calculate.calculateResItemTotals(withoutDeleted(lines || []));
 }
 
 /** The money texts of a totals row. */

@@ -57,14 +57,19 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   expect(lastRequest('ReportAccountStatement').fields).toMatchObject({ report_account_statement_bill: '' });
   answer('ReportAccountStatement', { report_account_statement_ctx_data: [...'abcdefghijk'] });
   answer('ReportAccountStatement', { report_account_statement_bill: [payment, journal] });
-  answer('ReportAccountStatement', { report_account_statement_bill: [payment, owing('2024-03-01T09:00:00', 0, 350)] });
+  const reversed = {
+    ...owing('2024-03-01T09:00:00', 0, 350),
+    bill_status: { bill_status_name: 'reversed' },
+    bill_item: [{ ...line, bill_item_active: false }],
+  };
+  answer('ReportAccountStatement', { report_account_statement_bill: [payment, reversed] });
 
   expect(texts('#report-bill .row:not(.row-heading)').map((text) => text.replace(/\s/g, ''))).toEqual([
     expect.stringMatching(/^2024-03-03jJournal\(<i>\).*R30\.00/),
     '1001:0190R30.00',
     expect.stringMatching(/^2024-03-02<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
     '1001:0190R120.00',
-    expect.stringMatching(/^2024-03-011001AnnDube.*R500\.00R0\.00R350\.00/),
+    expect.stringMatching(/^2024-03-011001\(Reversed\)AnnDube.*R500\.00R0\.00R350\.00/),
   ]);
   expect(texts('.paper-title dd')[1]).toBe('Ayanda Dube');
   vi.advanceTimersByTime(2999);

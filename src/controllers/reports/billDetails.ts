@@ -5,7 +5,7 @@ import type { StatementBill } from '../../models/reports/papers';
 import { controller, isTrue, utils } from '../../utils';
 import type { Header } from '../bills/billInProgress';
 import { courseOf } from '../bills/header';
-import { numberOf, type StoredBill } from '../bills/storedBill';
+import { numberOf, type StoredBill, voidNote, withoutDeleted } from '../bills/storedBill';
 import { claimNumberOf } from '../claims/claimDisplay';
 import type { SessionEmployer } from '../shell/Session';
 import { describePatient } from './paper';
@@ -18,6 +18,7 @@ export function describeBillPatient(bill: StoredBill) {
   return {
     ...describePatient({ person, reference: account?.account_uuid, scheme: hasValues(scheme) ? scheme : undefined }),
     tmp_claim_number: numberOf(bill),
+    tmp_bill_void_note: voidNote(bill.bill_status?.bill_status_name, bill.bill_claim?.Claim_result),
   };
 }
 
@@ -39,6 +40,7 @@ export function describeClaimPatient(claim: Data<'Claims'>) {
   return {
     ...describePatient({ person, reference: claim.account_uuid || claim.Member_PMA_acc_code, scheme }),
     tmp_claim_number: claimNumberOf(claim.claim_number),
+    tmp_bill_void_note: voidNote(claim.bill_status?.bill_status_name, claim.claim_status_type_description),
   };
 }
 
@@ -81,9 +83,10 @@ export function describeInjury(entry?: Data<'PatientEmployer'>) {
   };
 }
 
-export function datedLines<Line extends object>(lines: readonly Line[] = [], date?: string) {
+/** The lines that a paper prints, each with the date to show for it. */
+export function datedLines<L extends { bill_item_active?: boolean }>(lines: readonly L[] = [], date?: string) {
   const tmp_bill_item_dos = utils.datetime.setFriendlyslashy(date);
-  return lines.map((line) => ({ ...line, tmp_bill_item_dos }));
+  return withoutDeleted(lines).map((line) => ({ ...line, tmp_bill_item_dos }));
 }
 
 type Doctor = Exclude<NonNullable<StatementBill['bill_meta']>['bill_meta_att_doc'], string | undefined>;

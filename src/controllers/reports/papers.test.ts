@@ -39,7 +39,11 @@ describe('a statement', () => {
 
   test('asks with its four switches, and leaves out what the bill does not have', () => {
     printStatement({
-      report_bill_statement_bill_item: [{ bill_item_total: 10.05 }, { bill_item_total: 0.1 }],
+      report_bill_statement_bill_item: [
+        { bill_item_total: 10.05 },
+        { bill_item_total: 99, bill_item_active: false },
+        { bill_item_total: 0.1 },
+      ],
       report_bill_statement_patient_employer: { patient_employer_employer_claim: {} },
     });
     expect(lastRequest('ReportBillStatement').fields).toEqual({
@@ -64,6 +68,15 @@ describe('a statement', () => {
     const report_bill_statement_medical_scheme = { medical_scheme_admin: { medical_scheme_admin_name: 'Answered' } };
     printStatement({ report_bill_statement_medical_scheme }, { ...bill, bill_medical_scheme });
     expect(texts('.paper-name')[1]).toBe(name);
+  });
+
+  test.each<[StoredBill, string]>([
+    [{ bill_status: { bill_status_name: 'deleted' } }, '12 ( Deleted )'],
+    [{ bill_status: { bill_status_name: 'undeleted' } }, '12'],
+    [{ bill_claim: { Claim_result: 'Reversed' } }, '12 ( Reversed )'],
+  ])('says beside its number whether the bill still counts: %j', (standing, number) => {
+    printStatement({}, { ...bill, ...standing });
+    expect(fact('Claim Number')).toBe(number);
   });
 
   test.each([
@@ -91,10 +104,15 @@ describe('a statement', () => {
 describe('a sick note', () => {
   test("of a claim has the claim's own patient and diagnoses", () => {
     sessionStorage.setItem('Claims', JSON.stringify({ bill_diagnosis: [{ diagnosis_code: 'B20' }] }));
-    const claims = { claim_number: '777712', Pat_DOB: '19900201', bill_diagnosis: bill.bill_diagnosis };
+    const answered = { claim_number: '777712', claim_status_type_description: 'Reversed' };
+    const claims = { ...answered, Pat_DOB: '19900201', bill_diagnosis: bill.bill_diagnosis };
     controller('ReportClaimsSickNote').handleSetViewPrint({ claims });
     answer('ReportClaimsSickNote', { report_claims_sick_note_bill: { bill_meta: { bill_meta_is_hosp: true } } });
-    expect(['Claim Number', 'ID / Date Of Birth', 'In Rooms'].map(fact)).toEqual(['12', '1990-02-01', 'N']);
+    expect(['Claim Number', 'ID / Date Of Birth', 'In Rooms'].map(fact)).toEqual([
+      '12 ( Reversed )',
+      '1990-02-01',
+      'N',
+    ]);
     expect(texts('#report-diagnosis .cell-code')).toEqual(['J06.9']);
   });
 

@@ -10,7 +10,7 @@ const ofClaim = (amount: string) => `<span class="%tmp_bill_show_scheme_patient_
 
 const columns: Column[] = [
   { label: '%stringz_date_date%', value: '%tmp_bill_dos%' },
-  { label: '%stringz_report_reference%', value: '%tmp_bill_uuid%' },
+  { label: '%stringz_report_reference%', value: '%tmp_bill_uuid% %tmp_bill_void_note%' },
   {
     label: '%stringz_report_details%',
     value: `%tmp_bill_full_name%

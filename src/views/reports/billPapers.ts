@@ -28,7 +28,7 @@ const injuryDetails = block(
   'paper-injury',
 );
 
-export const claimNumber: [string, string] = ['%stringz_bill_claimnumber%', '%tmp_claim_number%'];
+export const claimNumber: [string, string] = ['%stringz_bill_claimnumber%', '%tmp_claim_number% %tmp_bill_void_note%'];
 
 /** The body in both its variants. */
 const bodies = (lines: string) => ({
