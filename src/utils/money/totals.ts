@@ -127,8 +127,11 @@ export function calculateBillItemTotals(items: List<BillItem>) {
   };
 }
 
-/** A claim's figures hold over those of the bill that it was made from. */
-function figuresOf({ bill_bill: bill, bill_claim: claim }: BillRow): Record<'total' | 'scheme' | 'patient', Amount> {
+/** From the summaries alone, of which a claim's holds over that of the bill that it was made from. */
+function summaryFiguresOf({
+  bill_bill: bill,
+  bill_claim: claim,
+}: BillRow): Record<'total' | 'scheme' | 'patient', Amount> {
   if (!claim?.claim_uuid) {
     return { total: bill?.bill_total, scheme: bill?.bill_scheme_liable, patient: bill?.bill_patient_liable };
   }
@@ -145,17 +148,17 @@ function figuresOf({ bill_bill: bill, bill_claim: claim }: BillRow): Record<'tot
 export function calculateBillTotals(bills: List<BillRow>, vatPercent?: Amount) {
   return {
     tmp_total_amount: itemsOf(bills).length,
-    tmp_total_total: sumText(bills, (row) => figuresOf(row).total),
+    tmp_total_total: sumText(bills, (row) => summaryFiguresOf(row).total),
     tmp_total_scheme_liable: sumText(
       bills,
-      (row) => fromMoneyText(row.tmp_bill_scheme_liable) ?? figuresOf(row).scheme,
+      (row) => fromMoneyText(row.tmp_bill_scheme_liable) ?? summaryFiguresOf(row).scheme,
     ),
     tmp_total_patient_liable: sumText(
       bills,
-      (row) => fromMoneyText(row.tmp_bill_patient_liable) ?? figuresOf(row).patient,
+      (row) => fromMoneyText(row.tmp_bill_patient_liable) ?? summaryFiguresOf(row).patient,
     ),
-    tmp_total_subtotal: sumText(bills, (row) => percentChange(figuresOf(row).total, vatPercent)),
-    tmp_total_vat: sumText(bills, (row) => percentChange(figuresOf(row).total, vatPercent, true)),
+    tmp_total_subtotal: sumText(bills, (row) => percentChange(summaryFiguresOf(row).total, vatPercent)),
+    tmp_total_vat: sumText(bills, (row) => percentChange(summaryFiguresOf(row).total, vatPercent, true)),
     tmp_total_debit: sumText(bills, (row) => fromMoneyText(row.tmp_bill_debit)),
     tmp_total_credit: sumText(bills, (row) => fromMoneyText(row.tmp_bill_credit)),
     tmp_total_credit_zero: sumText(bills, (row) => fromMoneyText(row.tmp_bill_credit_zero)),
