@@ -114,6 +114,16 @@ describe('answers', () => {
     expect(cb.mock.calls).toEqual([[null, found('ours')]]);
   });
 
+  test('a write is not made again for its own key, which so many requests since have pushed out of the log', () => {
+    const cb = write('slow');
+    const slow = lastRequest('EmailSend');
+    const ajax_key = new URLSearchParams(slow.url.split('?')[1]).get('ajax_key');
+    for (let i = 0; i < 50; i++) read();
+    slow.answer({ ajax_key, email_send_subject: 'slow' });
+    expect(requestsFor('EmailSend')).toHaveLength(1);
+    expect(cb).toHaveBeenCalledWith(null, Store.EmailSend({ email_send_subject: 'slow' }));
+  });
+
   test('after three resends it gives up', () => {
     const cb = read();
     for (let i = 0; i < 4; i++) lastRequest('PracticeSearch').answer({ ajax_key: 'foreign' });

@@ -61,9 +61,9 @@ function outcomeOf(xhr: XMLHttpRequest): Outcome {
 }
 
 /** An answer that names a request key is this tab's only if this tab issued the key. */
-function isForeign(outcome: Outcome): boolean {
+function isForeign(outcome: Outcome, own?: string): boolean {
   const key = 'value' in outcome && (outcome.value as { ajax_key?: string } | null)?.ajax_key;
-  return key ? !keyLog.read().includes(key) : false;
+  return key ? key !== own && !keyLog.read().includes(key) : false;
 }
 
 /** Sends the request under a fresh key, and calls `done` exactly once. */
@@ -85,7 +85,8 @@ export function send(request: Request, done: (outcome: Outcome) => void, resends
   xhr.onabort = () => setTimeout(lost);
   xhr.onload = () => {
     const outcome = outcomeOf(xhr);
-    if (!isForeign(outcome)) done(outcome);
+    // The log may have dropped a slow write's key by now, and the write must not be made again for that.
+    if (!isForeign(outcome, settings === ajaxPost ? key : undefined)) done(outcome);
     else if (resends < MAX_RESENDS) send({ ...request, address }, done, resends + 1);
     else done({ error: failure('unknown request key', 'error') });
   };
