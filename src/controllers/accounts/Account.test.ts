@@ -112,11 +112,15 @@ test.each([
   expect(main.navigation.cache.currentController).toBe(after);
 });
 
-test('the hard refresh takes only a row with the very reference', () => {
+test('the hard refresh takes only a row with the very reference, and reads the account itself if none has it', () => {
   open(composite(1));
   controller('Account').handleHardRefreshAccount();
   answer('PatientSearch', { patient_search_results: [composite(7, '1@1010')] });
   expect(header()).toEqual(['P1 Lee', '101']);
+  answer('AccountFull', {
+    account_full_res: [{ ...composite(1), account_status: { account_status_name: 'inactive' } }],
+  });
+  expect(texts('#accountinfo-accountstatus')).toEqual(['Account Status : Inactive']);
   controller('Account').handleHardRefreshAccount();
   answer('PatientSearch', { patient_search_results: [composite(7, '1@1010'), composite(2)] });
   expect(header()).toEqual(['P2 Lee', '101']);

@@ -198,15 +198,18 @@ export class Account extends AccountOperations {
     controller('App').init('Account', { account: this.getOpenAccount() });
   }
 
-  /** A search matches parts, so only a row with the very reference is this account. */
+  /** A search matches parts, so only a row with the very reference is this account. It may be on a later page. */
   handleHardRefreshAccount(): void {
-    const reference = referenceOf(this.getOpenAccount());
+    const account = this.getOpenAccount();
+    const reference = referenceOf(account);
     if (!reference) return;
     const opening = openAnswer();
     const search = Store.PatientSearch({ patient_search_account_uuid: reference });
-    controller('PatientSearch').getPatientSearch(search, (error, answer) =>
-      opening(error, answer?.patient_search_results?.find((row) => referenceOf(row) === reference) ?? null),
-    );
+    controller('PatientSearch').getPatientSearch(search, (error, answer) => {
+      const found = answer?.patient_search_results?.find((row) => referenceOf(row) === reference);
+      if (error || found) opening(error, found ?? null);
+      else controller('AccountFull').fetchComposite(reference, viewedPatient(account)?.person_id, opening);
+    });
   }
 
   /** After the account was removed: no screen may go back to it. */
