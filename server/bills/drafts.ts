@@ -23,8 +23,9 @@ export type DraftType = keyof typeof RIGHTS;
 
 const isDraftType = (type = ''): type is DraftType => Object.hasOwn(RIGHTS, type);
 
-/** A bill's draft names its account as that is called now: the reference of its day may be another account's. */
-const ACTIVE_DRAFT = `SELECT drafts.*, json_replace(cache_blob, '$.bill_new_account.account_uuid', account_uuid) AS cache_blob
+/** A draft names its account as that is called now: the reference of its day may be another account's. */
+const ACTIVE_DRAFT = `SELECT drafts.*, json_replace(cache_blob, '$.bill_new_account.account_uuid', account_uuid,
+    '$.pay_new_account.account_uuid', account_uuid) AS cache_blob
   FROM drafts LEFT JOIN accounts USING (account_id) WHERE cache_uuid = ? AND drafts.practice_id = ? AND cache_active`;
 
 /** Bills, payments and prescriptions that were saved for later. A draft is never changed, only retired. */

@@ -134,13 +134,18 @@ test('one administrator remits what it still owes after seven days, once, in one
 test('a draft is read back under the reference that its account has now', async () => {
   const { admin, captured, listed, server } = await startWithBooks();
   const posted = captured('Vusi');
+  const { bill_new_account: account } = posted;
   await admin.post('CacheNew', { cache_new_type: 'bill', cache_new_blob: posted });
-  server.db
-    .prepare(`UPDATE accounts SET account_uuid = 'moved' WHERE account_uuid = ?`)
-    .run(posted.bill_new_account?.account_uuid);
+  const payment = { cache_new_blob: { pay_new_account: account }, cache_new_account_uuid: account?.account_uuid };
+  await admin.post('CacheNew', { cache_new_type: 'pay', ...payment });
+  server.db.prepare(`UPDATE accounts SET account_uuid = 'moved' WHERE account_uuid = ?`).run(account?.account_uuid);
+
   const [row] = await listed({ bill_list_account_uuid: 'moved', bill_list_cache: true });
-  const [draft] = await rowsOf(admin.get('Cache', { cache_uuid: row?.bill_new_cache_uuid }));
-  expect(JSON.parse(draft?.cache_blob ?? '').bill_new_account.account_uuid).toBe('moved');
+  const lastUuid = server.db.prepare<[], string>('SELECT cache_uuid FROM drafts ORDER BY cache_id DESC').pluck().get();
+  const blobOf = async (cache_uuid?: string) =>
+    JSON.parse((await rowsOf(admin.get('Cache', { cache_uuid })))[0]?.cache_blob ?? '');
+  expect((await blobOf(row?.bill_new_cache_uuid)).bill_new_account.account_uuid).toBe('moved');
+  expect((await blobOf(lastUuid)).pay_new_account.account_uuid).toBe('moved');
 });
 
 test('a draft is listed, read back and retired by its submission, but not by a refused one', async () => {
