@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { click, grant, storeSession } from '../../test/page';
+import { click, grant, storeSession, texts } from '../../test/page';
 import { controller } from '../../utils';
 import { type Offer, offerFor, type Shown } from './payOffer';
 
@@ -14,6 +14,10 @@ const onClaim = (...lines: [scheme: number, patient: number][]): Shown => ({
   type: 'Claims',
   bill,
   claim: { claims_item: lines.map(([Claimed_amount, Pat_liable]) => ({ Claimed_amount, Pat_liable })) },
+});
+const totalling = (totals: Shown['claim']): Shown => ({
+  ...onClaim(),
+  claim: { Claim_amount: 900, claims_item: [{ Claimed_amount: 0 }], ...totals },
 });
 const onBill = (bill_type_id: number, bill_item_scheme_liable: number, bill_item_patient_liable: number): Shown => ({
   type: 'Bill',
@@ -30,9 +34,19 @@ test.each<[string, Shown, Offer]>([
   ],
   ['a claim whose summary has no journals taken off', onClaim([100, 20.2]), { scheme: 100, patient: 20.2 }],
   ['a claim that the patient owes', onClaim([0, 20]), { patient: 20 }],
-  ['a claim whose lines owe nothing', onClaim([0, 0]), { patient: 0 }],
-  ['a claim with an empty list of lines', onClaim(), { patient: 70.2 }],
+  [
+    'a claim whose lines owe nothing, and that is journalled off',
+    totalling({ bill_credit_total: 'R900.00' }),
+    { patient: 0 },
+  ],
+  ['a claim whose lines owe nothing, while it does', totalling({ bill_paid_total: 850 }), { patient: 50 }],
+  ['a claim that the scheme left without shares', totalling({}), { patient: 70.2 }],
   ['a claim without lines', { type: 'Claims', bill }, { scheme: 300 }],
+  [
+    'a claim without lines that the scheme has paid',
+    { ...onClaim(), bill: { ...bill, bill_bill: {} }, claim: { Claim_amount: 900 } },
+    { patient: 70.2 },
+  ],
   ['a private bill', onBill(2, 300, 70), { patient: 70 }],
   ['a scheme’s bill that both owe', onBill(1, 300, 70), { scheme: 300, patient: 70 }],
   ['a scheme’s bill that the patient owes', onBill(1, 0, 70), { patient: 70 }],
@@ -47,6 +61,10 @@ test('the chosen side’s whole payment goes to the payment screen, for a user w
   expect(init).not.toHaveBeenCalled();
 
   grant('Payment', 'ADD');
+  controller('BillPay').handleSetViewQov(onClaim([100, 70.2]));
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  expect([texts('dialog'), init.mock.calls]).toEqual([[], []]);
+
   controller('BillPay').handleSetViewQov(onClaim([100, 70.2]));
   click('Medical Scheme Remittance');
   expect(init.mock.calls).toMatchObject([

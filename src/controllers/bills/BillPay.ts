@@ -13,7 +13,7 @@ export class BillPay extends Controller {
     const offer = offerFor(this.shown);
     if (!('scheme' in offer)) this.pay('patient');
     else if (!('patient' in offer)) this.pay('scheme');
-    else controller('Lightbox').setViewFullscreen(views.BillPay.contentLiable, null, true);
+    else controller('Lightbox').setViewFullscreen(views.BillPay.contentLiable);
   }
 
   handleDoBillPayLiable(choice: string): void {

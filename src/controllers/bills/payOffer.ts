@@ -2,7 +2,8 @@
 
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { roundToCents } from '../../utils/Calculate';
+import { fromCents, roundToCents } from '../../utils/Calculate';
+import { owedCentsOf } from '../claims/offeredActions';
 import { liableOf } from '../payments/outstanding';
 import { newPayMeta, payTypeAccount, payTypeMedical } from '../payments/paymentDetails';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';
@@ -14,21 +15,22 @@ export interface Shown {
   type: string;
   /** On the bill view it has its lines, once they are drawn. */
   bill: StoredBill;
-  claim?: Pick<Data<'Claims'>, 'tmp_response_items' | 'claims_item' | 'bill_paid_total_patient_liable'>;
+  claim?: Data<'Claims'>;
 }
 
 /** The amount that each side is offered. With two sides, the user chooses. */
 export type Offer = Partial<Record<Side, number>>;
 
-function offerOnClaim({ bill, claim }: Shown): Offer {
-  const lines = claim?.tmp_response_items ?? claim?.claims_item;
-  if (!lines) return { scheme: roundToCents(bill.bill_bill?.bill_scheme_liable) };
-  const { scheme, patient } = owedOnResponse(lines);
-  const paid = claim?.bill_paid_total_patient_liable ?? bill.bill_claim?.bill_paid_total_patient_liable;
+function offerOnClaim({ bill, claim = {} }: Shown): Offer {
+  const lines = claim.tmp_response_items ?? claim.claims_item;
+  const unread = { scheme: roundToCents(bill.bill_bill?.bill_scheme_liable), patient: 0 };
+  const { scheme, patient } = lines ? owedOnResponse(lines) : unread;
+  const paid = claim.bill_paid_total_patient_liable ?? bill.bill_claim?.bill_paid_total_patient_liable;
   const due = less(bill.bill_claim?.due_by_patient, paid);
   // The summary may be a list's row from before the scheme answered, and need not have the journals taken off.
   if (scheme) return patient ? { scheme, patient: due > 0 ? Math.min(due, patient) : patient } : { scheme };
-  return { patient: lines.length ? patient : due };
+  // A scheme that refuses a claim may leave no share on its lines, and the patient owes it all the same.
+  return { patient: patient || Math.min(due, fromCents(owedCentsOf(claim))) };
 }
 
 function offerOnBill({ bill }: Shown): Offer {
@@ -42,6 +44,8 @@ function offerOnBill({ bill }: Shown): Offer {
 }
 
 export const offerFor = (shown: Shown): Offer => (shown.type === 'Claims' ? offerOnClaim(shown) : offerOnBill(shown));
+
+export const offersAnything = (shown: Shown): boolean => Object.values(offerFor(shown)).some((amount) => amount > 0);
 
 /** A whole payment of today, which the payment screen allocates by itself. */
 export function paymentFor(bill: StoredBill, side: Side, amount: number): Data<'PayNew'> {

@@ -6,9 +6,9 @@ import { controller } from '../../utils';
 import { claimSession } from './Claims';
 import type { ClaimData } from './claimDisplay';
 
-const billOf = (id: string, due_by_patient = 0) => ({
+const billOf = (id: string, due_by_patient = 0, bill_scheme_liable = 100) => ({
   bill_type: { bill_type_id: 1 },
-  bill_bill: { bill_uuid: `bill-${id}` },
+  bill_bill: { bill_uuid: `bill-${id}`, bill_scheme_liable },
   bill_claim: { Uniqueid: id, due_by_patient },
 });
 
@@ -41,6 +41,19 @@ test('a claim of exactly one page ends with the empty second, and has one totals
   expect(texts('.row-totals')).toHaveLength(0);
   answer('ResponseItemsList', { response_items_list_results: [] });
   expect([texts('.row-totals').length, claimSession.read()?.claims_item?.length]).toEqual([1, 10]);
+});
+
+test.each([
+  ['comes', 0, 20],
+  ['goes', 100, 0],
+])('Pay %s with the lines, where the bill was read before the scheme answered', (_, bill_scheme_liable, Pat_liable) => {
+  const isOffered = () => buttons().includes('Pay');
+  controller('App').init('Claim', { bill: billOf('a', 0, bill_scheme_liable) });
+  lastRequest('Claims').answer([{ Uniqueid: 'a', Claim_amount: 100 }]);
+  expect(isOffered()).toBe(!Pat_liable);
+  answer('ResponseItemsList', { response_items_list_results: [{ ...line, Pat_liable }] });
+  expect(isOffered()).toBe(!!Pat_liable);
+  expect(buttons()).toContain('Journal');
 });
 
 test('an empty answer says so and offers no action', () => {
@@ -171,6 +184,13 @@ test.each([
   expect(texts('#app-patient').join()).toContain('Ann');
 });
 
+test('a remittance is only deleted from a line that has one', () => {
+  open('a');
+  answer('ResponseItemsList', { response_items_list_results: [{ ...line, bill_item_era_total: '0.00' }] });
+  click('Visit');
+  expect(texts('#billitem button')).toEqual(['Delete Claim Item', 'Go Back']);
+});
+
 test('a failed hiding is reported, and both the bill and its claim are read again', () => {
   grant('EraHideNew', 'DO');
   open('a');
@@ -187,7 +207,10 @@ test.each([
   ['claim', () => open('a', { Claim_amount: 100 }), 'ResponseItemsList', 'response_items_list_results'],
   [
     'private bill',
-    () => controller('App').init('Claim', { bill: { bill_bill: { bill_uuid: 'b', bill_total: 100 } } }),
+    () =>
+      controller('App').init('Claim', {
+        bill: { bill_bill: { bill_uuid: 'b', bill_total: 100, bill_patient_liable: 100 } },
+      }),
     'BillItemList',
     'bill_item_list_results',
   ],
@@ -196,7 +219,8 @@ test.each([
   (_, show, type, rows) => {
     grant('BillItemDelete', 'DO');
     show();
-    lastRequest(type).answer({ [rows]: [{ bill_item_id: 5, Item_description: 'Visit', bill_item_name: 'Visit' }] });
+    const visit = { bill_item_id: 5, Item_description: 'Visit', bill_item_name: 'Visit', Claimed_amount: 100 };
+    lastRequest(type).answer({ [rows]: [visit] });
     expect(buttons()).toContain('Pay');
     click('Visit');
     click('Delete Claim Item');

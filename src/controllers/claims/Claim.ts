@@ -14,6 +14,7 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
+import { offersAnything } from '../bills/payOffer';
 import { billSession, isSchemeBill, type StoredBill } from '../bills/storedBill';
 import { main } from '../shell/main';
 import { claimSession } from './Claims';
@@ -211,8 +212,10 @@ export class Claim extends Controller {
     const onChanged = () => this.handleRefresh();
     const onClaim: Callback<ClaimData> = (_error, claim) => {
       if (!claim) return;
-      if (!this.cache.claim) this.setViewControls(offersOfClaim(claim));
+      const offers = offersOfClaim(claim);
+      if (!this.cache.claim) this.setViewControls(offers);
       this.cache.claim = claim;
+      this.setViewPay(offers);
     };
     const Uniqueid = summary?.Uniqueid || summary?.claim_uuid;
     newController('Claims').handleDoOpenClaimSetView({ el, Uniqueid, onChanged }, onClaim);
@@ -221,7 +224,9 @@ export class Claim extends Controller {
   private setViewBill(el: HTMLElement, bill: StoredBill): void {
     newController('Bill').handleSetView({ el, bill, onChanged: () => this.handleRefresh() }, (_error, withLines) => {
       this.cache.bill = withLines ?? billSession.read() ?? bill;
-      if (!withLines) this.setViewControls(offersOfBill(bill));
+      const offers = offersOfBill(bill);
+      if (!withLines) this.setViewControls(offers);
+      this.setViewPay(offers);
     });
   }
 
@@ -233,6 +238,14 @@ export class Claim extends Controller {
     setViewOffers(controls, { ...offers, account: true });
     show(controls, find(el, '#claim-toggle'));
     setSwitch(find<HTMLInputElement>(el, '#claim_detailed'), false);
+  }
+
+  /** Also once the lines have come, which tell best who still owes. */
+  private setViewPay({ pay }: Offers): void {
+    const { el, bill, claim } = this.cache;
+    if (!el || !bill) return;
+    const type = claim ? 'Claims' : 'Bill';
+    toggle(find(el, `#${type.toLowerCase()}_pay`), !!pay && offersAnything({ type, bill, claim }));
   }
 
   private readBillAgain(onBill: (bill: StoredBill) => void, onFailure?: () => void): void {

@@ -18,6 +18,7 @@ import {
   workingCopy,
   wrapped,
 } from '../../utils';
+import { inCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { isResponseLine } from '../bills/BillItemAuditList';
 import { isDeletedLine } from '../bills/storedBill';
@@ -192,9 +193,9 @@ export class Claims extends Controller {
       else controller('BillItemDelete').handleDoLineAction(line, action, 'claims', reload);
     };
     const { contentOptionsBill, contentOptionsClaims } = views.BillItem;
-    const [template, hidden] = isDeletedLine(line)
-      ? [contentOptionsBill, '#billitem-btn-delete']
-      : [contentOptionsClaims, '#billitem-btn-undelete'];
+    const isDeleted = isDeletedLine(line);
+    const template = inCents(line.bill_item_era_total) && !isDeleted ? contentOptionsClaims : contentOptionsBill;
+    const hidden = isDeleted ? '#billitem-btn-delete' : '#billitem-btn-undelete';
     const named = { bill_item_code: line.tariff_code || line.Nappi_code, bill_item_name: line.Item_description };
     controller('BillItem').setViewOptionMenu(named, onAction, template, undefined, hidden);
   }

@@ -46,13 +46,15 @@ function commonOffers(record: ClaimData | StoredBill, isOwed: boolean): Offers {
 
 const centsOfMoneyText = (amount: Amount) => inCents(String(amount ?? '').replace(config.APP_CURRENCY, ''));
 
+/** By the claim's own totals, which do not say who owes it. */
+export const owedCentsOf = (claim: ClaimData): number =>
+  inCents(claim.Claim_amount) - inCents(claim.bill_paid_total) - centsOfMoneyText(claim.bill_credit_total);
+
 export function offersOfClaim(claim: ClaimData): Offers {
   const { cl_status: answer, bill_status: standing } = claim;
-  const owedCents =
-    inCents(claim.Claim_amount) - inCents(claim.bill_paid_total) - centsOfMoneyText(claim.bill_credit_total);
   const isReversible = /PRO|PRJ/.test(answer ?? '') && (!standing || Number(standing.bill_status_id) === REVERSIBLE);
   return {
-    ...commonOffers(claim, owedCents > 0),
+    ...commonOffers(claim, owedCentsOf(claim) > 0),
     reverse: isActive(claim) && isReversible,
     edit: isActive(claim) && REJECTED.includes(answer ?? ''),
     movement: true,
@@ -61,8 +63,8 @@ export function offersOfClaim(claim: ClaimData): Offers {
 
 export function offersOfBill(bill: StoredBill): Offers {
   const { bill_total, bill_paid_total, bill_credit_total, bill_timestamp } = bill.bill_bill ?? {};
-  const [only, other] = [bill_paid_total, bill_credit_total].map(inCents).filter(Boolean);
-  const isSettled = only !== undefined && other === undefined && only >= inCents(bill_total);
+  const settledCents = inCents(bill_paid_total) + inCents(bill_credit_total);
+  const isSettled = settledCents > 0 && settledCents >= inCents(bill_total);
   return {
     ...commonOffers(bill, !isSettled),
     resubmit: isActive(bill) && isSchemeBill(bill) && hoursFromNow(bill_timestamp) > 0.25,

@@ -41,7 +41,8 @@ test.each<[StoredBill, string]>([
   [{ bill_bill: { bill_total: 100 } }, 'archive delete journal pay repeat'],
   [{ bill_bill: { bill_total: 100 }, bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ bill_bill: { bill_total: 100, bill_paid_total: '100.00', bill_credit_total: '0' } }, 'archive delete repeat'],
-  [{ bill_bill: { bill_total: 100, bill_paid_total: 100, bill_credit_total: 5 } }, 'archive delete journal pay repeat'],
+  [{ bill_bill: { bill_total: 100, bill_paid_total: 60, bill_credit_total: 5 } }, 'archive delete journal pay repeat'],
+  [{ bill_bill: { bill_total: 100, bill_paid_total: 60, bill_credit_total: 40 } }, 'archive delete repeat'],
   [{ ...scheme, bill_bill: { bill_timestamp: '2024-03-07T13:50:00.000Z' } }, 'archive delete journal pay repeat'],
   [{ ...scheme, bill_bill: { bill_timestamp: '2024-03-07T13:40:00' } }, 'archive delete journal pay repeat resubmit'],
 ])('at noon the bill %j offers: %s', (bill, expected) => {
