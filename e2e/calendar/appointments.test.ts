@@ -176,15 +176,18 @@ test("an appointment's bill is discarded, saved for later, resumed and submitted
   await expect(page.locator('#claim')).toContainText(/Ayanda.*0190/s);
 });
 
-test('of two desks that book the same time, the second is refused and told', async ({ page, context }) => {
+test('of two desks that book the same time, the first sees it and the second is refused', async ({ page, context }) => {
   const second = await context.newPage();
+  await page.setViewportSize({ width: 360, height: 740 });
   for (const desk of [page, second]) {
+    await desk.clock.setFixedTime(`${dayOf(0)}T08:00:00`);
     await logIn(desk, 'reception');
     await openCalendar(desk);
   }
   // The two share one cookie here, which is the later login's and the same user's.
   await book(page, ['16:00', '16:19'], '000104', 'Imraan');
   await expect(cellAt(page, '16:00')).toContainText('Imraan');
+  await expect(cellAt(page, '16:00')).toBeInViewport();
   await book(second, ['16:00', '16:19'], '000106', 'Solomon');
   await expect(second.locator('#debug')).toContainText(OVERLAP);
   await turn(second, 'Day');

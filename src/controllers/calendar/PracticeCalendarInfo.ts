@@ -40,7 +40,8 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  private loadPracticeCalendarInfoPages(): void {
+  /** After a booking, with its time. */
+  private loadPracticeCalendarInfoPages(bookedAt = ''): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
     const query = {
@@ -50,7 +51,7 @@ export class PracticeCalendarInfo extends Controller {
     const sieve = sieveFor(view.period, view.date);
     let calendar: Calendar | undefined;
     const take = (page: Appointment[]) => {
-      calendar ??= this.setView(view);
+      calendar ??= this.setView(view, bookedAt);
       calendar.handleUpdateDateTimeList(sieve(page));
     };
 
@@ -76,7 +77,7 @@ export class PracticeCalendarInfo extends Controller {
     });
   }
 
-  private setView(view: View): Calendar {
+  private setView(view: View, bookedAt: string): Calendar {
     const before = this.drawn?.view;
     const scrolled = this.region('timemachine').firstElementChild?.scrollTop ?? 0;
     const calendar = newController('Calendar');
@@ -94,9 +95,10 @@ export class PracticeCalendarInfo extends Controller {
     else if (view.period === 'week') this.setViewCalendarWeek(calendar, grid, view.date);
     else this.setViewCalendarMonth(calendar, grid, view.date);
 
-    // After a booking the same day comes again, and the new appointment should be in sight.
     if (before === view && grid.firstElementChild) grid.firstElementChild.scrollTop = scrolled;
     if (isFocusLost()) focusPlace(find(this.region('datecontrols'), 'h2'));
+    // The new appointment is the sign that it was booked.
+    if (bookedAt) grid.querySelector(`#hour-${parseInt(bookedAt, 10)}`)?.scrollIntoView?.({ block: 'nearest' });
     return calendar;
   }
 
@@ -152,7 +154,7 @@ export class PracticeCalendarInfo extends Controller {
     const scheduleNew = this.failed?.slot === slot ? this.failed.booking : asked;
     this.failed = undefined;
     newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking) => {
-      if (!error) return this.loadPracticeCalendarInfoPages();
+      if (!error) return this.loadPracticeCalendarInfoPages(span.schedule_start_time);
       this.failed = { slot, booking };
       const unconfirmed = error === NO_RECEIPT && utils.stringz.get('%strings_schedule_serverscheduleadderror%');
       utils.error.setViewError(unconfirmed || error);
