@@ -280,9 +280,11 @@ test('a payment with a write-off is taken by keyboard alone, on a phone', async 
   await keyboard.press('ArrowDown');
   await keyboard.press('Enter');
   await expect(page.locator('#pay_total_total:focus')).toHaveValue('540.00');
+  await expect(page.locator('#pay_total_total')).toBeInViewport({ ratio: 1 });
   await keyboard.type('500');
   await keyboard.press('Enter');
   await expect(amountCell(page)).toHaveValue('500');
+  await expect(page.getByRole('button', { name: 'Process Payment' })).toBeInViewport({ ratio: 1 });
 
   await tabTo('#journal_type_description');
   await keyboard.type('Disc');

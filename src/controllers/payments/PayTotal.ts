@@ -94,6 +94,8 @@ export class PayTotal extends Controller {
       const input = inputIn(el);
       input.value = sortOutRounding(pay_total);
       if (input === document.activeElement) input.select();
+      // The overlay has scrolled a phone back to the payer.
+      if (accountOf(payment)) input.scrollIntoView?.({ block: 'nearest' });
     };
     controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take))));
   }
