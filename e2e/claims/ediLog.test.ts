@@ -49,6 +49,9 @@ test('a month comes in pages of ten or all at once, and is narrowed by its selec
   await expect(page.locator('#billlist-toggle-page button')).toHaveCount(Math.ceil(total / 10));
   await page.getByLabel('Select All').check();
   await expectFitsEveryWidth(page);
+  await page.setViewportSize({ width: 1024, height: 768 });
+  const word = logRows(page).getByText('Incomplete', { exact: true });
+  expect(await word.evaluate((it) => it.getClientRects().length), 'pieces of the word on a tablet').toBe(1);
   await page.locator('#billlist-toggle-page button').last().click();
   await expect(logRows(page)).toHaveCount(total % 10 || 10);
   await expect(page.getByLabel('Select All')).not.toBeChecked();

@@ -44,6 +44,7 @@ test('the detailed view words each entry under its line, and the plain lines tha
   const bill_item_audit_list = [entry('payment', 'Marula'), entry('payment'), entry('journal'), entry('era', 'Marula')];
   answer('BillItemAuditList', { bill_item_audit_list_result: [{ ...line, bill_item_audit_list }] });
   answer('BillItemList', { bill_item_list_results: [line] });
+  expect(texts('.row-heading .cell', el)[0]).toBe('Date');
   expect(texts('.audit-entry', el)).toEqual([
     '2025-01-02Medical Scheme Remittance : Marula R5.00',
     '2025-01-02Private Patient Payment : <b> R5.00',

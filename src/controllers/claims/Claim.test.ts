@@ -56,6 +56,11 @@ test.each([
   expect(buttons()).toContain('Journal');
 });
 
+test('a claim that the scheme has not answered says so', () => {
+  open('a');
+  expect(texts('#claims-status')).toEqual(['Awaiting Response']);
+});
+
 test('an empty answer says so and offers no action', () => {
   open('a');
   open('b', null);

@@ -34,7 +34,7 @@ function doctorOf({ Doctor_name: name, Prescribing_doctor_number: number, bill_m
 
 /** Markup. */
 function statusOf({ claim_status_type_description: description, bill_status: status }: ClaimData): string {
-  const answer = escapeText(description).replaceAll(' - ', '<br>');
+  const answer = escapeText(description).replaceAll(' - ', '<br>') || '%stringz_app_awaitingresponse%';
   if (!status) return answer;
   const standing = fill(views.Claims.billStatus, { status: escapeText(status.bill_status_stringz_key) });
   return `${answer}<br>${standing}`;

@@ -3,6 +3,7 @@ import { Image } from '../shell/Image';
 import {
   code,
   DETAILS,
+  datedByBooking,
   dateOfService,
   description,
   diagnosis,
@@ -156,8 +157,8 @@ export const BillItemList = {
   listItemOutputDos: `${line(dated(DIAGNOSIS_NOTE + TEETH))}%tmp_bill_item_audit_list%`,
   listItemOutputTotalDos: datedTotals,
 
-  listHeadingsAudit: headingRow(dated()),
-  listItemAudit: `${clickable(dated(), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
+  listHeadingsAudit: headingRow(datedByBooking(dated())),
+  listItemAudit: `${clickable(datedByBooking(dated()), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
   listItemOutputTotalAudit: datedTotals,
 
   listHeadingsDisabled: headingRow(review),

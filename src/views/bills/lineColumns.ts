@@ -37,6 +37,10 @@ export const dateOfService: Column = {
   value: '%tmp_bill_item_dos%',
 };
 
+/** For the detailed view, whose dates are the days on which the line was captured and money was booked against it. */
+export const datedByBooking = (columns: Column[]): Column[] =>
+  columns.map((column) => (column.label === dateOfService.label ? { ...column, label: '%stringz_app_date%' } : column));
+
 const liable = (scheme: string, patient: string) => [
   moneyColumn('%stringz_responseitems_medaidliable%', scheme, 'bill-item-scheme bill-item-values-input'),
   moneyColumn('%stringz_responseitems_patliable%', patient, 'bill-item-patient bill-item-values-input color-dark-red'),

@@ -1,4 +1,14 @@
-import { code, dateOfService, description, diagnosis, diagnosisNote, price, qty, TEETH } from '../bills/lineColumns';
+import {
+  code,
+  datedByBooking,
+  dateOfService,
+  description,
+  diagnosis,
+  diagnosisNote,
+  price,
+  qty,
+  TEETH,
+} from '../bills/lineColumns';
 import { type Column, headingRow, moneyColumn, row } from '../core/parts';
 
 const REMARK =
@@ -77,7 +87,7 @@ export const ResponseItemsList = {
   listItemDos: `${row(dated(DIAGNOSIS_NOTE + TEETH), { class: 'bill-item %tmp_line_color%' })}%tmp_bill_item_audit_list%`,
   listItemTotalDos: totals(datedStart(), money(OF_ALL)),
 
-  listHeadingsAudit: headingRow(dated()),
-  listItemAudit: `${clickable(dated(REMARK), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
+  listHeadingsAudit: headingRow(datedByBooking(dated())),
+  listItemAudit: `${clickable(datedByBooking(dated(REMARK)), '%tmp_bill_item_audit_array_index%')}%tmp_bill_item_audit_list%`,
   listItemTotalAudit: totals(datedStart(), money(OF_ALL)),
 };
