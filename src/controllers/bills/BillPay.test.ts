@@ -15,10 +15,6 @@ const onClaim = (...lines: [scheme: number, patient: number][]): Shown => ({
   bill,
   claim: { claims_item: lines.map(([Claimed_amount, Pat_liable]) => ({ Claimed_amount, Pat_liable })) },
 });
-const totalling = (totals: Shown['claim']): Shown => ({
-  ...onClaim(),
-  claim: { Claim_amount: 900, claims_item: [{ Claimed_amount: 0 }], ...totals },
-});
 const onBill = (bill_type_id: number, bill_item_scheme_liable: number, bill_item_patient_liable: number): Shown => ({
   type: 'Bill',
   bill: { ...bill, bill_type: { bill_type_id }, bill_item: [{ bill_item_scheme_liable, bill_item_patient_liable }] },
@@ -34,13 +30,8 @@ test.each<[string, Shown, Offer]>([
   ],
   ['a claim whose summary has no journals taken off', onClaim([100, 20.2]), { scheme: 100, patient: 20.2 }],
   ['a claim that the patient owes', onClaim([0, 20]), { patient: 20 }],
-  [
-    'a claim whose lines owe nothing, and that is journalled off',
-    totalling({ bill_credit_total: 'R900.00' }),
-    { patient: 0 },
-  ],
-  ['a claim whose lines owe nothing, while it does', totalling({ bill_paid_total: 850 }), { patient: 50 }],
-  ['a claim that the scheme left without shares', totalling({}), { patient: 70.2 }],
+  ['a claim whose lines owe nothing', onClaim([0, 0]), { patient: 0 }],
+  ['a claim with an empty list of lines', onClaim(), { patient: 70.2 }],
   ['a claim without lines', { type: 'Claims', bill }, { scheme: 300 }],
   [
     'a claim without lines that the scheme has paid',

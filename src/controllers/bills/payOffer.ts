@@ -2,8 +2,7 @@
 
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { fromCents, roundToCents } from '../../utils/Calculate';
-import { owedCentsOf } from '../claims/offeredActions';
+import { roundToCents } from '../../utils/Calculate';
 import { liableOf } from '../payments/outstanding';
 import { newPayMeta, payTypeAccount, payTypeMedical } from '../payments/paymentDetails';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';
@@ -29,8 +28,7 @@ function offerOnClaim({ bill, claim = {} }: Shown): Offer {
   const due = less(bill.bill_claim?.due_by_patient, paid);
   // The summary may be a list's row from before the scheme answered, and need not have the journals taken off.
   if (scheme) return patient ? { scheme, patient: due > 0 ? Math.min(due, patient) : patient } : { scheme };
-  // A scheme that refuses a claim may leave no share on its lines, and the patient owes it all the same.
-  return { patient: patient || Math.min(due, fromCents(owedCentsOf(claim))) };
+  return { patient: lines?.length ? patient : due };
 }
 
 function offerOnBill({ bill }: Shown): Offer {

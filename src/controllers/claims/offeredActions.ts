@@ -46,15 +46,13 @@ function commonOffers(record: ClaimData | StoredBill, isOwed: boolean): Offers {
 
 const centsOfMoneyText = (amount: Amount) => inCents(String(amount ?? '').replace(config.APP_CURRENCY, ''));
 
-/** By the claim's own totals, which do not say who owes it. */
-export const owedCentsOf = (claim: ClaimData): number =>
-  inCents(claim.Claim_amount) - inCents(claim.bill_paid_total) - centsOfMoneyText(claim.bill_credit_total);
-
 export function offersOfClaim(claim: ClaimData): Offers {
   const { cl_status: answer, bill_status: standing } = claim;
+  const owedCents =
+    inCents(claim.Claim_amount) - inCents(claim.bill_paid_total) - centsOfMoneyText(claim.bill_credit_total);
   const isReversible = /PRO|PRJ/.test(answer ?? '') && (!standing || Number(standing.bill_status_id) === REVERSIBLE);
   return {
-    ...commonOffers(claim, owedCentsOf(claim) > 0),
+    ...commonOffers(claim, owedCents > 0),
     reverse: isActive(claim) && isReversible,
     edit: isActive(claim) && REJECTED.includes(answer ?? ''),
     movement: true,
