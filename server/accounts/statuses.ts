@@ -29,7 +29,7 @@ export const accountStatuses: Feature = {
       const accountId = accountIdOf(record.account_remove_new_account_uuid, context);
       if (hasBills('account_id', accountId, context)) return { ...record, account_remove_new_err: BILLS_EXIST };
       update(context.db, 'accounts', accountId, { account_removed: true });
-      // They could be neither submitted nor opened any more.
+      // Its drafts could be neither submitted nor opened any more.
       context.db.prepare('UPDATE drafts SET cache_active = 0 WHERE account_id = ?').run(accountId);
       return record;
     }),

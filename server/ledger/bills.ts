@@ -9,7 +9,7 @@ import { addDocument, addEntry, type Clerk, newUuid, type Shares, sharesOf, toPa
 import { replaceBill } from './marks';
 import { type Cover, type LedgerBill, LINE_TYPES, type LineType, readBill } from './reader';
 
-/** The claim picker searches from the third digit. */
+/** Long enough to be found: the claim picker searches from the third digit on. */
 const FIRST_NUMBER = 1001;
 
 export interface PostedLine extends Shares {

@@ -19,7 +19,7 @@ export const CLAIM_STATUSES = {
   REV: 'Reversed',
 } as const;
 
-/** The switch puts these before a bill's number. */
+/** A claim has its bill's number, before which the switch puts sevens. */
 export const claimNumberOf = (bill: LedgerBill) => `7777${bill.bill_number}`;
 
 export const resultOf = ({ cl_status }: LedgerBill) => (cl_status ? CLAIM_STATUSES[cl_status] : undefined);

@@ -101,7 +101,7 @@ export const ledger: Feature = {
       status TEXT NOT NULL CHECK (status IN ('PRO', 'PRJ', 'REJ'))
     ) STRICT`,
 
-    // A bill is active until it is deleted or replaced, and stands unless it is reversed either.
+    // A bill is active until it is deleted or replaced. It stands while it is active and has not been reversed.
     'bills view': `CREATE VIEW bills AS SELECT header.*, document_uuid AS bill_uuid, practice_id, user_id, pos_id,
       dated AS bill_meta_dos, captured AS bill_timestamp,
       NOT ${billMarked(TAKING_OUT)} AS bill_stands,
@@ -112,7 +112,8 @@ export const ledger: Feature = {
         (SELECT status FROM claims JOIN claim_answers USING (claim_id) WHERE bill_id = header.bill_id)) AS cl_status
     FROM bill_headers AS header JOIN ledger_documents USING (document_id) WHERE kind = 'bill'`,
 
-    // Booked: what a line would owe by, were it and its bill to stand. Counted: those that do. Reports sum the counted.
+    // Booked entries add up to what a line owes, or would owe again if it and its bill were restored. The counted ones
+    // are those of lines and bills that stand: reports sum these.
     'entries views': `CREATE VIEW booked_entries AS SELECT entry.*, document_uuid, kind, practice_id, user_id, dated, captured,
       paying_scheme_id, reference, description, bill_id,
       NOT ${marked('header.document_id', 'entry.line_id', TAKING_OUT)} AS counts

@@ -42,7 +42,7 @@ const TO_BILL: Watch = {
   verb: DO,
 };
 
-/** A prescription's draft is clinical. */
+/** A prescription's draft is clinical, and so is not logged. */
 const DRAFT = {
   subject: 'draft',
   id: 'new.cache_id',

@@ -33,7 +33,7 @@ export const month: Feature = {
   ],
 };
 
-/** The own doctor also has the bills that name no doctor. Picked administrators leave private bills to their switch. */
+/** The own doctor also has bills that name no doctor. Private bills go by their switch, whatever schemes are picked. */
 function scopeOf(query: Query, { db, practiceId }: Caller): Scope {
   const ownDoctor = () => [0, ...db.prepare<[number], number>(OWN_DOCTOR).pluck().all(practiceId)];
   const doctors = [query.report_transaction_month_practice_contact_id ?? []].flat();

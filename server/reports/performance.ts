@@ -39,7 +39,7 @@ const CLAIMS = `SELECT date(bill_timestamp) AS day, cl_status AS status,
 
 const REMITTANCES = `SELECT DISTINCT document_uuid FROM chosen JOIN counted_entries USING (bill_id) WHERE kind = 'remittance'`;
 
-/** They name neither a doctor nor a location. */
+/** Family checks name neither a doctor nor a location, so only the period narrows them. */
 const FAMILY_CHECKS = `SELECT family_check_id FROM family_checks JOIN accounts USING (account_id)
   WHERE practice_id = @practiceId AND date(family_check_timestamp) BETWEEN @start AND @end`;
 

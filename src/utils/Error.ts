@@ -12,7 +12,7 @@ const IGNORED_BEGINNINGS = [
   'Error: cannot call methods on selectmenu',
   'TypeError: Error is not a constructor',
   'error - server : timeout - network relat',
-  // No failure: the browser delivers them with the next frame. A scroll bar that comes or goes is enough to cause it.
+  // No failure: a late notice comes with the next frame. A scroll bar that comes or goes is enough to cause one.
   'ResizeObserver loop',
 ];
 

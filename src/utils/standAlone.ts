@@ -30,7 +30,7 @@ type Known = Map<string, { className: string; rules: string }>;
  */
 export async function standAlone(report: Element, isLandscape = false): Promise<string> {
   const markup = withPictures(report).innerHTML;
-  // No screen has the type "tty".
+  // What is only for the screen must not apply, and no browser is of the type "tty".
   const styles = (await paperStyles())
     .replaceAll('@media print', '@media all')
     .replaceAll('@media screen', '@media tty');

@@ -21,7 +21,7 @@ interface LoggedWrite {
 }
 
 const log = boundedLog<LoggedWrite>('Request', 'request_entrys', 5);
-/** Also those that set a state, and are not logged. */
+/** The writes that are under way, also those that only set a state and so are not logged. */
 const underWay = new Set<string>();
 
 const keyOf = ({ type, post }: Write) => type + post;

@@ -7,7 +7,6 @@ import {
   dateOfBirthIn,
   fullNameOf,
   idNumberFrom,
-  idOrDobOf,
   needsIdNumber,
 } from './people';
 
@@ -75,8 +74,6 @@ export class Person extends Controller {
   }
 
   readonly getPersonFullName = fullNameOf;
-
-  readonly getIdNumberOrDob = idOrDobOf;
 
   readonly convertAccountDependentToPerson = convertAccountDependentToPerson;
 

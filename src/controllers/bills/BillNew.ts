@@ -64,7 +64,7 @@ export class BillNew extends Controller {
     record.set(record, cb);
   }
 
-  /** Without a cross: the bill beneath is stored, and the way on is a hand-over. */
+  /** Without a cross: the bill beneath is stored, and the dialog's buttons lead on from it. */
   private setViewOutcome(markup: string, answer: BillData): void {
     this.cache.billNew = answer;
     controller('Lightbox').setViewFullscreen(markup, null, true);

@@ -39,7 +39,7 @@ function describeEntry(entry: Entry, isResponse: boolean): object {
         tmp_bill_item_name_dos: label,
         tmp_bill_item_description: description,
       };
-  // For a layout that serves the lines of bills and claims alike.
+  // The last two are for a layout that serves the lines of bills and claims alike.
   return { ...own, tmp_bill_item_name: `${date} ${label} ${description}`, tmp_bill_item_total: amount };
 }
 

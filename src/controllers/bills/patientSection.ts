@@ -35,7 +35,7 @@ export class PatientSection {
     this.setViewBillTypeSwitch(patient);
   }
 
-  /** A private bill has no choice, unless it is a resumed draft. Without cover that choice is only shown. */
+  /** A private bill has no choice, unless it is a resumed draft. For a patient without cover the choice is locked. */
   private setViewBillTypeSwitch(patient: Patient): void {
     const { bill } = this.inProgress;
     const el = find(this.el, '#billinfo-billtype');

@@ -24,7 +24,10 @@ export class PracticeCalendarInfo extends Controller {
   private wanted: View = { period: 'day', date: utils.datetime.today(), startDate: utils.datetime.today() };
   /** What is on the page. It stays there until the first page of the next view has come. */
   private drawn?: { view: View; calendar: Calendar };
-  /** Given back once, and only for its own time and place: any other is likely to be for another patient. */
+  /**
+   * The last booking, if it failed. It fills the dialog once more, but only for the same time and place: another is
+   * likely to be for another patient.
+   */
   private failed?: { slot: string; booking: Data<'ScheduleNew'> };
 
   handleSetView({ el }: { el: HTMLElement }): void {
@@ -40,7 +43,7 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** After a booking, with its time. */
+  /** `bookedAt` is the time of an appointment that has just been booked. The day view then shows that hour. */
   private loadPracticeCalendarInfoPages(bookedAt = ''): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;

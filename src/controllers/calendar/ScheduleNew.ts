@@ -49,7 +49,7 @@ export class ScheduleNew extends Controller {
     this.handleDoGoBackUi();
     const ends = written<Rec<'ScheduleNew'>>({
       patient: fullNameOf(viewedPatient(booking.schedule_new_account)),
-      // The caller does, in words of its own.
+      // The caller tells of a failure, in words of its own.
       tells: () => true,
       onEnd: (error) => onAnswer?.(error, booking),
     });

@@ -32,7 +32,7 @@ export class ClaimsList extends ChartReportScreen {
   private claims: ClaimData[] = [];
   /** How many of them pass the filters. */
   private passing = 0;
-  /** It holds for later searches and visits too. */
+  /** The status filter, which holds for later searches and visits too. */
   private status: StatusType | null = null;
 
   handleSetView({ el, claimsList }: { el: HTMLElement; claimsList?: Partial<Criteria> }, cb?: () => void): void {

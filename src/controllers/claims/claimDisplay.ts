@@ -13,7 +13,7 @@ export type ClaimData = Data<'Claims'>;
 
 const shownIfAny = (amount: Amount) => shownIf(inCents(amount) > 0);
 
-/** Without the sevens that the switch puts before it. */
+/** A claim's number as users know it: the switch puts three or four sevens before it. */
 export const claimNumberOf = (number: Id | null | undefined): string => String(number ?? '').replace(/^7{3,4}/, '');
 
 /** A rejection, also of a part, stands out. */

@@ -65,7 +65,7 @@ export function firstServiceOf(rows: readonly ListRow[]): string | undefined {
 export const canBeSubmitted = (row: ListRow): boolean =>
   isDraft(row) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
 
-/** The last attempt may still be on its way for an hour. */
+/** Not within an hour of the last attempt, which may still be on its way. */
 export function canBeResubmitted(row: ListRow): boolean {
   const { bill_status: status, bill_bill: summary } = row;
   const sent = status?.bill_status_name === 'resubmitted' ? status.meta_timestamp : summary?.bill_timestamp;

@@ -10,7 +10,7 @@ import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay'
 import { isDeletedLine, withoutDeleted } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
-/** One without a capture time may bring the date to show for it. */
+/** A line without a capture time may bring the date to show for it. */
 export type ListedResponseLine = ResponseLine & { tmp_bill_item_dos?: string };
 
 export type ResponseOptions = Pick<DisplayOptions, 'vat' | 'payJol'>;

@@ -14,7 +14,7 @@ interface Editing {
   rows: Item[];
   /** Gets all rows after every change. A changed row is a new object. */
   cb: ListCallback;
-  /** Only where a quantity must be a number. */
+  /** Where a refused quantity is explained. Only a list in which it must be a number has one. */
   validationEl?: HTMLElement;
   actionCb?: ItemCallback;
 }

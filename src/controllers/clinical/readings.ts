@@ -5,7 +5,7 @@ import { isTrue, readDecimal, utils } from '../../utils';
 
 export interface Series {
   labelKey: string;
-  /** Nothing is a gap. */
+  /** The value to draw. Without one, the line has a gap. */
   read(reading: Reading): number | undefined;
 }
 

@@ -26,7 +26,7 @@ import { isMain } from './cover';
 interface FamilyCheckArguments {
   el: HTMLElement;
   familyCheck: { family_check_account: OpenComposite };
-  /** As in the comparison. */
+  /** Hears that the people may have changed, wherever the user is by then. */
   onSettled?(): void;
 }
 

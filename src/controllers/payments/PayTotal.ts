@@ -58,7 +58,7 @@ export class PayTotal extends Controller {
     if (!this.cache.entry) return;
     const { el, capture } = this.cache.entry;
     const typed = typedTotal(el);
-    // Before the point, more groups may follow.
+    // The commas go once a point is typed: until then, more groups of thousands may follow.
     if (/,.*\./.test(input.value)) input.value = typed.pay_total_total;
     const passes = utils.validation.passesChecks(el, messageIn(el), [
       ...numberChecks(typed),

@@ -31,7 +31,7 @@ export interface GridOptions {
   messageEl: Element;
   /** The lines as they are now. More may join at the end, after which the grid is drawn again. */
   lines(): Lines;
-  /** Must keep the lines. The grid shows the change itself. */
+  /** Must hand the lines to their owner, from whom `lines` reads them again. The grid shows the change itself. */
   onChange(lines: PayLine[]): void;
   /** Those of a journal, unless given. */
   rules?(): Rules;

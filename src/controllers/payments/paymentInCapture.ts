@@ -14,7 +14,7 @@ export class PaymentInCapture extends InProgress<PayDraft> {
     super(revived('PayDraft', payment));
   }
 
-  /** The tab's copy is only of the payment as its form was drawn. */
+  /** Does nothing: the tab's storage has the payment only as it was when its form was drawn. */
   protected mirror(): void {}
 
   /** Never changed in place: every change makes a new one. */

@@ -18,7 +18,7 @@ function fieldsOf(script: PrintedScript): object {
   return {
     ...describePatient({ person, scheme }),
     ...describeScript(person, header),
-    // Only the history takes one without a header for chronic.
+    // Without a header, `describeScript` says chronic, as the history does. The paper leaves it open.
     ...(!header && { tmp_script_meta_is_acute: '' }),
     // With its location, unlike on the other papers.
     tmp_account_uuid: script.script_account?.account_uuid,

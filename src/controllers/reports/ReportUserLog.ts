@@ -64,7 +64,7 @@ export class ReportUserLog extends ReportScreen {
     record.get(record, cb);
   }
 
-  /** Until so many entries have come, or a page without any. */
+  /** Asks page after page, until so many entries have come or a page has none. */
   private fetchPages(criteria: Criteria, count: number): void {
     const run = this.startRun(views.ReportUserLog.contentPreview);
     const entries: Action[] = [];

@@ -197,7 +197,7 @@ export abstract class ChartReportScreen extends Controller {
 
   private setViewDoctors(given: Doctor | undefined, onSettled: () => void): void {
     const doctors = controller('PracticeContact');
-    // For one that it no longer lists, the select would not answer.
+    // Asked for a doctor whom it does not list, the select would never answer.
     const listed = doctors.cache.practiceContactResult.find((row) =>
       isSameId(row.practice_contact_id, given?.practice_id),
     );

@@ -11,7 +11,7 @@ const ALWAYS_DRAWN_ROWS = 100;
 export interface Patience {
   /** How often a request that failed is sent again. */
   resends?: number;
-  /** A good answer does not renew them. */
+  /** The resends are for the whole run: a good answer does not renew them. */
   forWholeRun?: boolean;
   /** The run goes on out of sight once its preview has been replaced, and prints. Only a log-out ends it. */
   outlastsScreen?: boolean;
@@ -26,7 +26,7 @@ export class ReportRun {
   readonly preview: HTMLElement;
   private readonly loading: HTMLElement;
   private readonly controls: Element | null;
-  /** Each login has its own. */
+  /** Each login has an object of its own, by which a run knows that its user is still there. */
   private readonly session = controller('Session');
   private failures = 0;
   private drawnRows = 0;

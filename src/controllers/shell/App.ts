@@ -20,7 +20,7 @@ import type { MenuArguments } from './MenuQov';
 import { main } from './main';
 import { TOP_DASHBOARD } from './Navigation';
 
-/** What the caller of `init` hands to a screen. The road adds `el`; the rest is the screen's own business. */
+/** What the caller of `init` hands to a screen. `App` adds `el`; the rest is the screen's own business. */
 export interface ScreenArguments extends MenuArguments {
   el?: HTMLElement;
   /** Handed to the menu in place of the arguments themselves. */
@@ -161,7 +161,7 @@ export class App extends Controller {
       { el: menu, appDef, Controller: row.controllers_class, defaultController: TOP_DASHBOARD, controllerArgs },
       controllerArgs.cb,
     );
-    // So may its first tab.
+    // The menu opens its first tab, which may hand over to another screen too.
     if (!menu.isConnected) return;
     controller('UserBarQov').handleSetView({ el: userBar });
     controller('BottomBarQov').handleSetView({ el: bottomBar, qov: row.controllers_qov });

@@ -45,7 +45,7 @@ function deriveMenu({ appDef, controller: screen, defaultController }: MenuQuery
 
 const textOf = (item: Element) => item.textContent?.trim() ?? '';
 
-/** The menu above every screen: a row of entries, and the screen's tabs. The road makes a new one for each screen. */
+/** The menu above every screen: a row of entries, and the screen's tabs. `App` makes a new one for each screen. */
 export class MenuQov extends Controller {
   cache: {
     /** The screen on show, which after a refusal or a login is not the one that was last asked for. */

@@ -7,7 +7,7 @@ import { DependantPerson, DependantRow, MedicalScheme } from '../membership/reco
 import { Practice } from '../practice/records';
 import { BillItem, DentalMeta, Modifier, StoredLine } from './lines';
 
-/** The header. Of the three places exactly one is true. */
+/** A bill's header. Exactly one of the three places is true: rooms, hospital or clinic. */
 export const BillMeta = {
   bill_meta_bill_uuid: text,
   /** The practice number, a blank and the surname. */
@@ -42,7 +42,7 @@ export const billSummary = {
   bill_archive: flag,
 };
 
-/** What each side is due is what it still owes and what it has paid. */
+/** What is due by a side is what it still owes and what it has paid, together. */
 const claimSummary = {
   bill_id: id,
   claim_uuid: text,

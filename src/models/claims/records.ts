@@ -11,7 +11,7 @@ export const Claims = {
   Uniqueid: id,
   Practice_number: text,
   regnum: text,
-  /** Shown without its leading sevens. */
+  /** Begins with sevens that the switch adds, and is shown without them. */
   claim_number: id,
   Status: text,
   Date_time: text,

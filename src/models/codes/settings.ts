@@ -42,7 +42,7 @@ export const PracticeScriptZero = {
   practice_script_zero_active: flag,
 };
 
-/** Posted alone only to remove it. The server applies it; no price that the client works out does. */
+/** Posted by itself only to be removed. The server's prices include it, so the client never applies it. */
 const TarrifAdjustment = {
   meta: setsState('TarrifAdjustmentNew'),
   tarrif_adjustment_id: id,

@@ -27,7 +27,7 @@ export const batchedReports = {
     report_day_summary_end_date: text,
     /** The rows come with their lines. */
     report_day_summary_detailed: flag,
-    /** Else it is a summary of payments. */
+    /** A summary of claims; else one of payments. */
     report_day_summary_is_claims: flag,
     report_day_is_scheme_claims: flag,
     report_day_is_private_claims: flag,
@@ -81,7 +81,7 @@ export const batchedReports = {
     /** A key is a bill's uuid. */
     report_transaction_age_ctx_data: context,
     report_transaction_age_detailed: flag,
-    /** As in the age analysis. */
+    /** Never filled: the opening request sends it empty. */
     report_transaction_age_claims: list(Bill),
     report_transaction_age_bill: list(Bill),
   },

@@ -7,7 +7,7 @@ interface Page {
   submit: string;
   /** The operation that offers the patient's earlier bills. */
   repeat: string;
-  /** Between submitting and going back. */
+  /** Further buttons, after the one that submits. */
   more?: string;
 }
 

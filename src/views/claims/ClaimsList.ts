@@ -44,7 +44,7 @@ export const ClaimsList = {
     <div><div id="claimslist-result"></div><div id="claimslist-nomatch"></div></div>`,
   ),
   contentList: '<div id="claimslist"></div>',
-  /** A row of its own making, since its cells must come and go with their columns. */
+  /** Not a `headingRow`, which lacks the classes by which a column's cells are shown and hidden. */
   listHeadingsGrid: row(
     columns.map(({ label = '', ...column }) => ({ ...column, value: label })),
     { class: 'row-heading' },

@@ -16,6 +16,6 @@ export const ReportClaimsTotals = {
         </div>
       </div>
     </div>`,
-  /** Its labels begin with "Total" themselves. */
+  /** Unlike `TYPE_ROW`, it adds no "Total": its labels begin with that word. */
   listItem: summaryRow('%label%'),
 };

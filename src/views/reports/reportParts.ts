@@ -7,7 +7,7 @@ export const periodFields = (prefix: string): string =>
   dateField(`${prefix}_start_date`, '%stringz_datetime_startdate%') +
   dateField(`${prefix}_end_date`, '%stringz_datetime_enddate%');
 
-/** Takes the doctor select by itself. */
+/** The place into which `ReportScreen` draws the doctor select. */
 export const doctorField = (id = 'billmeta-doctor'): string => `<div id="${id}" class="report-doctor"></div>`;
 
 /** `contentControls`: its button calls `handleDo<name>Ui`. */
