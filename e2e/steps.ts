@@ -93,6 +93,13 @@ function layoutFaults(): string[] {
 export const press = (page: Page, name: string): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
 
+/** Leaves an outcome by its button, which has the focus but takes no Enter until the user can have seen it. */
+export async function leaveOutcome(page: Page): Promise<void> {
+  await expect(page.locator('.outcome button').first()).toBeFocused();
+  await page.waitForTimeout(400);
+  await page.keyboard.press('Enter');
+}
+
 export const dialog = (page: Page): Locator => page.locator('dialog:not([inert])');
 
 /** Does something that posts a record of the type, and gives the posted fields under their bracketed names. */

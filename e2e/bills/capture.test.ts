@@ -6,6 +6,7 @@ import {
   dialog,
   expectFitsEveryWidth,
   goHome,
+  leaveOutcome,
   logIn,
   posted,
   press,
@@ -248,10 +249,10 @@ test('on a slow line, codes typed at full speed all come, in order, and one that
 });
 
 /** Tabs on until the control has the focus, as a user who looks for it would. */
-async function tabTo(page: Page, selector: string): Promise<void> {
+async function tabTo(page: Page, selector: string, key = 'Tab'): Promise<void> {
   for (let presses = 0; presses < 60; presses++) {
     if (await page.evaluate((it) => document.activeElement?.matches(it), selector)) return;
-    await page.keyboard.press('Tab');
+    await page.keyboard.press(key);
   }
   throw new Error(`Tab does not reach ${selector}`);
 }
@@ -261,7 +262,8 @@ for (const width of [1366, 360]) {
     await logIn(page);
     await openCapture(page, 'Imraan Essop');
     await page.setViewportSize({ width, height: 768 });
-    await tabTo(page, '#bill_meta_pos_input select');
+    await expect(page.locator('#diagnosis_search')).toBeFocused();
+    await tabTo(page, '#bill_meta_pos_input select', 'Shift+Tab');
     await page.keyboard.type('Mamelodi');
     for (const [box, results, code] of [
       ['#diagnosis_search', '#diagnosisnew-result', 'J06.9'],
@@ -281,11 +283,20 @@ for (const width of [1366, 360]) {
     await tabTo(page, '#billinfo-btn-submit');
     await page.keyboard.press('Enter');
     await expect(dialog(page)).toContainText('R1080.00');
-    await tabTo(page, '#billnew-result button');
-    await page.keyboard.press('Enter');
+    await leaveOutcome(page);
     await expect(page.locator('#accountinfo')).toBeVisible();
   });
 }
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
+
+  test('capture opens without raising the keyboard', async ({ page }) => {
+    await logIn(page);
+    await openCapture(page, 'Ayanda Ndlovu');
+    await expect(page.getByRole('heading', { level: 1 })).toBeFocused();
+  });
+});
 
 test("markup in a doctor's or a line's name shows as typed, also in the wizard", async ({ page, server }) => {
   const hostile = `"'></option></select><img src=x><u>Name</u> $&`;

@@ -5,7 +5,7 @@ import type { BillName } from '../../server/seed/bills';
 import { withoutLocation } from '../../src/models/accounts/reference';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, type TestServer, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
+import { choose, expectFitsEveryWidth, leaveOutcome, logIn, press } from '../steps';
 import {
   changeTotal,
   expectPaid,
@@ -296,8 +296,7 @@ test('a payment with a write-off is taken by keyboard alone, on a phone', async 
   await expect(page.getByRole('button', { name: 'Process Payment' })).toBeFocused();
   await keyboard.press('Enter');
   await expect(page.locator('#paynew-result')).toContainText('R500.00');
-  await tabTo('#paynew-result button');
-  await keyboard.press('Enter');
+  await leaveOutcome(page);
   await expect(logRows(page, 'R500.00')).toHaveCount(1);
   expect(owed(server, 'openPrivate').patient).toBe(0);
 });

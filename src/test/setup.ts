@@ -28,6 +28,7 @@ beforeEach(() => {
       disconnect() {}
     },
   );
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 

@@ -58,6 +58,11 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
+/** Moves the focus to the box in which the user starts, except on a phone: its keyboard would cover the screen. */
+export function focusFirstBox(box: HTMLElement): void {
+  if (!matchMedia('(pointer: coarse)').matches) box.focus();
+}
+
 /** Names a control of a row that has a `data-line`, wherever that row stands. */
 function lineControl(control: HTMLElement): string | undefined {
   const line = control.closest<HTMLElement>('[data-line]')?.dataset.line;

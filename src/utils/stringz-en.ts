@@ -1360,7 +1360,7 @@ const groups: Record<string, Record<string, Wording>> = {
       'A new account belongs to a location. Choose the current location at the top of the page, then proceed.',
     privatepatientaccount: 'Private Patient Account',
     return: 'Return',
-    searchhint: 'Account Ref',
+    searchhint: 'Name Or Account Ref',
     skipdependentsearchandaddmanually: 'Skip Search And Add Manually',
     title: 'New Patient',
   },

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, focusScreen, hide, scrollToTop, toggle } from '../../toolkit';
+import { find, focusFirstBox, focusScreen, hide, isFocusLost, scrollToTop, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
@@ -54,6 +54,7 @@ export class BillInfo extends Controller {
     else hide(this.part('headder'), this.part('footer'));
     controller('Dental').isUserDentist((isDentist) => this.setViewEntry(isDentist));
     this.setViewCodes();
+    if (account) focusFirstBox(find(el, '#diagnosis_search'));
 
     readScriptSep((setting) => {
       inProgress.showsSep = showsSep(setting);
@@ -167,7 +168,7 @@ export class BillInfo extends Controller {
       const bill_info_bill = copyInto(inProgress.bill, bill, action);
       newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
       scrollToTop();
-      focusScreen();
+      if (isFocusLost()) focusScreen();
     });
   }
 

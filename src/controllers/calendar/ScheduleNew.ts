@@ -44,7 +44,6 @@ export class ScheduleNew extends Controller {
 
   handleDoSaveSchedule(): void {
     const { booking, onAnswer } = this.cache;
-    // Enter in the patient search submits the form too.
     if (!booking.schedule_new_account) return;
     this.handleDoGoBackUi();
     const ends = written<Rec<'ScheduleNew'>>({

@@ -8,6 +8,9 @@ export class LivePicker<Row> {
   /** Holds the loading line, or the note that the search failed. */
   private readonly state: HTMLElement;
   private readonly results: HTMLElement;
+  private rows: Row[] = [];
+  /** Enter was pressed before the rows were there. */
+  private isEntered = false;
 
   constructor(
     private readonly el: HTMLElement,
@@ -16,6 +19,13 @@ export class LivePicker<Row> {
     this.input = find(el, 'input');
     this.state = find(el, '.live-picker-state');
     this.results = find(el, '.live-picker-results');
+    this.input.addEventListener('keydown', (event) => {
+      if (event.key !== 'Enter') return;
+      // The picker may stand in a form, which is not ready to be sent.
+      event.preventDefault();
+      this.isEntered = true;
+      this.takeEntered();
+    });
   }
 
   /** The callback of a search. Its failure is not for the error console, which would close the dialog around the picker. */
@@ -27,8 +37,10 @@ export class LivePicker<Row> {
     return whileLoading(this.state, (_error, answer) => {
       const rows = answer && rowsOf(answer);
       if (!rows?.length) return;
+      this.rows = rows;
       drawRows(this.results, rows);
       show(this.results);
+      if (this.input === document.activeElement) this.takeEntered();
     });
   }
 
@@ -55,8 +67,19 @@ export class LivePicker<Row> {
 
   /** Hides the results, and drops the answer of a search that is still out. */
   close(): void {
+    this.rows = [];
+    this.isEntered = false;
     hide(this.results);
     this.state.replaceChildren();
     latest(this.state, () => {});
+  }
+
+  /** Enter takes the only row. Among several it leads to the first. */
+  private takeEntered(): void {
+    const { rows, isEntered } = this;
+    if (!isEntered || !rows.length) return;
+    this.isEntered = false;
+    if (rows.length === 1) this.pick(rows[0]);
+    else find(this.results, '[data-click]').focus();
   }
 }

@@ -11,7 +11,7 @@ import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { sortBills, sortTotals } from './billDays';
 import { drawDays } from './dayLists';
-import { ReportRun } from './reportRun';
+import type { ReportRun } from './reportRun';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDailyAuditTrail'>;
@@ -45,7 +45,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
   handleRenderReport(request: Request): void {
     const { reportDailyAuditTrail: criteria } = request;
     const [firstDay = '', lastDay = ''] = DATES.map((field) => setFriendly(criteria[field]));
-    const run = new ReportRun(this.el, views.ReportDailyAuditTrail.contentPreview, {
+    const run = this.startRun(views.ReportDailyAuditTrail.contentPreview, {
       resends: 0,
       outlastsScreen: true,
     });

@@ -38,7 +38,7 @@ test.each<[title: string, type: TypeName, answers: number, off: string[], kinds:
   ['Bills Per Day', 'ReportTransaction', 2, [], ''],
   ['Daily Audit Trail', 'ReportDailyAuditTrail', 1, [], ''],
   ['Financial Status', 'ReportFinancialStatus', 1, [], ''],
-])('%s says in its head how it was narrowed, and nothing for the practice', (title, type, answers, off, kinds) => {
+])('%s keeps the focus, and says in its head only what narrowed it', (title, type, answers, off, kinds) => {
   function open(): void {
     controller('App').init('Report');
     click(title);
@@ -46,6 +46,7 @@ test.each<[title: string, type: TypeName, answers: number, off: string[], kinds:
   function printedLine(): string[] {
     click('Generate Report');
     for (let i = 0; i < answers; i++) answer(type, {});
+    expect(document.activeElement).not.toBe(document.body);
     return texts('.report-filtered', parse(find(document, '#print').innerHTML));
   }
   open();

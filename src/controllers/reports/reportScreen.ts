@@ -1,13 +1,13 @@
 /** What every report with a form of criteria has in common. */
 
 import type { Callback, Id } from '../../models';
-import { find } from '../../toolkit';
+import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { bindDataToUi, Controller, controller, copyOf, draw, latest, underOverlay, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
-import { ReportRun } from './reportRun';
+import { type Patience, ReportRun } from './reportRun';
 
 /** For whom a report is drawn up. Without a doctor that is the whole practice. */
 export interface Subject {
@@ -124,9 +124,11 @@ export abstract class ReportScreen extends Controller {
     send(true, underOverlay(latest(this.message, take)));
   }
 
-  /** Puts the preview in the place of the form. */
-  protected startRun(contentPreview: string): ReportRun {
-    return new ReportRun(this.el, contentPreview);
+  /** Puts the preview in the place of the form, and the focus there too if the form had it. */
+  protected startRun(contentPreview: string, patience?: Patience): ReportRun {
+    const run = new ReportRun(this.el, contentPreview, patience);
+    if (isFocusLost()) focusPlace(find(this.el, '.report-run'));
+    return run;
   }
 
   private get message(): HTMLElement {

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { click, host, texts } from '../../test/page';
 import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
+import { confirmation, outcome } from '../../views/core/dialogs';
 import { goBackButton } from '../../views/core/parts';
 
 const open = () => findAll(document, 'dialog').map((dialog) => dialog.id);
@@ -39,4 +40,19 @@ test('closing the loading overlay leaves the loading lines, which bear the same 
   loading.setViewFullscreen();
   loading.removeViewFullscreen();
   expect([open(), texts('#loading').length]).toEqual([[], 1]);
+});
+
+test('an outcome is left from its first button, but not by an Enter from before; a question has no button in focus', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const pressEnter = () =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }));
+  const told = controller('Lightbox').setViewFullscreen(outcome('Done', 'All of it'));
+  expect(document.activeElement).toBe(find(told, '.controls button'));
+  expect(pressEnter()).toBe(false);
+  vi.advanceTimersByTime(400);
+  expect(pressEnter()).toBe(true);
+  const asked = controller('Lightbox').setViewFullscreen(
+    confirmation({ message: '', caption: '', tip: '', click: '' }),
+  );
+  expect(document.activeElement).toBe(asked);
 });

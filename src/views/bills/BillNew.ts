@@ -5,7 +5,7 @@ const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.ha
 const openBill = (label: string) => button(label, { kind: 'secondary', click: 'BillNew.handleDoOpenClaim' });
 
 const result = (heading: string, content: string, openLabel = '%stringz_bill_openbill%') => `
-  <div id="billnew-result" class="stack">
+  <div id="billnew-result" class="stack outcome">
     <h2>${heading}</h2>
     ${content}
     <div class="controls">${openAccount}${openBill(openLabel)}</div>

@@ -1,4 +1,4 @@
-import { notice } from '../core/dialogs';
+import { result } from '../core/dialogs';
 import { actionBar, type Button, button, form, goBackButton, message, textField } from '../core/parts';
 
 const control = (label: string, operation: string, options: Button = {}) =>
@@ -85,7 +85,7 @@ export const BillTemplate = {
       <p class="color-grey">%stringz_billtemplate_replaces%</p>
       ${listAndPreview('billtemplateload')}
     </div>`,
-  contentSuccess: notice('%stringz_billtemplate_templatesaved%', '', [
+  contentSuccess: result('%stringz_billtemplate_templatesaved%', '', [
     button('%stringz_app_close%', { click: 'Lightbox.removeViewFullscreen' }),
   ]),
 };

@@ -10,18 +10,22 @@ interface Confirmation {
   kind?: 'primary' | 'danger';
 }
 
-export function notice(heading: string, content: string, buttons: string[], id?: string): string {
+export function notice(heading: string, content: string, buttons: string[], id?: string, className = 'notice'): string {
   const controls = `<div class="controls">${buttons.join('')}</div>`;
-  return `<div${id ? ` id="${id}"` : ''} class="notice"><h2>${heading}</h2>${content}${controls}</div>`;
+  return `<div${id ? ` id="${id}"` : ''} class="${className}"><h2>${heading}</h2>${content}${controls}</div>`;
 }
 
 export function confirmation({ message, caption, back, ...control }: Confirmation): string {
   return notice('%stringz_validation_areyousure%', `<p>${message}</p>`, [button(caption, control), goBackButton(back)]);
 }
 
-/** How something has ended, well or badly. */
+/** How something has ended, well or badly. The first button has the focus, so none of them may destroy anything. */
+export function result(heading: string, content: string, buttons: string[], id?: string): string {
+  return notice(heading, content, buttons, id, 'notice outcome');
+}
+
 export function outcome(heading: string, message: string, back?: string): string {
-  return notice(heading, `<p>${message}</p>`, [goBackButton(back)]);
+  return result(heading, `<p>${message}</p>`, [goBackButton(back)]);
 }
 
 /** Asked before unfinished work is left. */

@@ -1,4 +1,4 @@
-import { confirmation, notice, outcome } from '../core/dialogs';
+import { confirmation, outcome, result } from '../core/dialogs';
 import { button, facts, goBackButton } from '../core/parts';
 
 export const FamilyCheckNew = {
@@ -14,7 +14,7 @@ export const FamilyCheckNew = {
     tip: '%stringz_btn_proceed%',
     click: 'FamilyCheckNew.handleDoFamilyCheckNewUi',
   }),
-  contentResult: notice(
+  contentResult: result(
     '%stringz_familycheck_title%',
     facts([
       ['%stringz_report_result%', '%tmp_claim_result% %tmp_claim_warning%'],

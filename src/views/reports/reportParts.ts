@@ -25,7 +25,7 @@ export function reportForm(name: string, fields: string, switches = ''): string 
 export function reportPreview(name: string, controls = ''): string {
   const id = name.toLowerCase();
   return `
-    <div class="stack">
+    <div class="report-run stack">
       <div id="${id}-loading" class="report-loading">%report-loading%</div>
       <div id="${id}-preview-controls" class="report-preview-controls controls display-none">${controls}</div>
       <div id="${id}-preview" class="report-preview"></div>
