@@ -47,6 +47,18 @@ test('two procedures with 0005 and an outside assistant add up, also after an ed
   });
 });
 
+test('a modifier in a series of codes asks after the last of them, and nothing typed blindly applies it', async ({
+  page,
+}) => {
+  await page.locator('#billitem_search').focus();
+  await page.keyboard.type('0190\n0004\n4188\n', { delay: 40 });
+  await expect(dialog(page)).toContainText('Modifier Details');
+  await page.keyboard.type('1232\n');
+  await expect(dialog(page)).toContainText('Modifier Details');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.bill-item .cell-code')).toHaveText(['0190', '4188']);
+});
+
 test('1211, picked as a code, adds a line only for a period of half an hour or more', async ({ page }) => {
   await addLine(page, '1211');
   await dialog(page).getByLabel('Start Time').last().pressSequentially('10:00');

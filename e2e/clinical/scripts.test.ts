@@ -8,6 +8,7 @@ import {
   choosePatient,
   dialog,
   expectFitsEveryWidth,
+  leaveOutcome,
   logIn,
   logOut,
   patientSelect,
@@ -164,7 +165,7 @@ test("a private patient's is written by keyboard alone on a phone, and its paper
   await pressByKeys(page, 'Complete Script');
   await expect(lines(page).locator('#script_item_qty')).toHaveValue('1');
 
-  const paper = await printScript(page, () => pressByKeys(page, 'Print Script'));
+  const paper = await printScript(page, () => leaveOutcome(page));
   expect(paper).toMatch(/ImraanEssop.*Ibuprofen400mgTabletsAftermeals1/);
   expect(paper).not.toMatch(/scheme|member/i);
   await pressByKeys(page, 'Open Account');

@@ -24,17 +24,20 @@ test('an uncaught failure reaches the error console', async ({ page, expectPageE
   await expect(page.locator('#debug-error')).toContainText('No operation is named Login.missing');
 });
 
-test('two loading overlays leave one, and one call closes it and gives the focus back', async ({ page }) => {
+test('two loading overlays leave one, and one call closes it and gives back the focus with what was typed', async ({
+  page,
+}) => {
   await page.evaluate(() => {
     (window as Scope).Loading.setViewFullscreen();
     (window as Scope).Loading.setViewFullscreen('Second');
   });
   await expect(page.getByRole('dialog')).toHaveText(/Second/);
-  await page.keyboard.type('lost');
+  await page.keyboard.type('0142857');
+  await expect(page.getByLabel('Practice Number')).toBeEmpty();
   await page.evaluate(() => (window as Scope).Loading.removeViewFullscreen());
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByLabel('Practice Number')).toBeFocused();
-  await expect(page.getByLabel('Practice Number')).toBeEmpty();
+  await expect(page.getByLabel('Practice Number')).toHaveValue('0142857');
 });
 
 test('a confirmation over an overlay box is on top, and can be clicked', async ({ page }) => {

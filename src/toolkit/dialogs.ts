@@ -7,6 +7,8 @@ import { findAll, focusPlace, focusScreen, isFocusLost } from './dom';
 interface OpenDialog {
   el: HTMLElement;
   opener: Element | null;
+  /** For the input that had the focus: see `holdTyping`. */
+  typed: string;
 }
 
 let stack: OpenDialog[] = [];
@@ -46,7 +48,7 @@ function focusOutcome(dialog: HTMLElement, button: HTMLElement): void {
 
 /** Puts a dialog over the page and over every dialog, and moves the focus into it. */
 export function openDialog(el: HTMLElement): void {
-  stack.push({ el, opener: document.activeElement });
+  stack.push({ el, opener: document.activeElement, typed: '' });
   document.body.append(el);
   document.addEventListener('keydown', closeOnEscape);
   const heading = el.querySelector('h1, h2, h3')?.textContent;
@@ -58,12 +60,39 @@ export function openDialog(el: HTMLElement): void {
   else (el.querySelector<HTMLElement>('input:enabled:not(.date-picker, [type="checkbox"])') ?? el).focus();
 }
 
+/** Types into an input, unless the focus has moved on. */
+function typeInto(input: Element | null, text: string): void {
+  if (!(input instanceof HTMLInputElement) || input !== document.activeElement || input.selectionStart === null) return;
+  input.setRangeText(text, input.selectionStart, input.selectionEnd ?? input.selectionStart, 'end');
+  input.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+const HELD_KEYS = /^(.|Backspace|Enter|Tab)$/;
+
+/**
+ * For a dialog that only says to wait, which a quick typist does not. Text is kept for the input that had the focus, up
+ * to an Enter or a Tab: those were meant for what is covered, and so was the rest. Escape still closes the dialog.
+ */
+export function holdTyping(el: HTMLElement): void {
+  const dialog = stack.find((it) => it.el === el);
+  let isOver = false;
+  el.addEventListener('keydown', (event) => {
+    const { key } = event;
+    if (!dialog || !HELD_KEYS.test(key) || event.altKey || event.ctrlKey || event.metaKey) return;
+    event.preventDefault();
+    isOver ||= key === 'Enter' || key === 'Tab';
+    if (!isOver) dialog.typed = key === 'Backspace' ? dialog.typed.slice(0, -1) : dialog.typed + key;
+  });
+}
+
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */
 export function closeDialogs(els: Element[]): void {
-  const opener = stack.find(({ el }) => els.includes(el))?.opener;
+  const { opener, typed } = stack.find(({ el }) => els.includes(el)) ?? {};
   for (const el of els) el.remove();
   settle();
   if (opener instanceof HTMLElement && !opener.matches('.date-picker')) opener.focus({ preventScroll: true });
+  // Whoever closes it may yet fill the input.
+  if (opener && typed) queueMicrotask(() => typeInto(opener, typed));
   if (!opener || !isFocusLost()) return;
   if (stack.length) focusPlace(stack.at(-1)?.el);
   else focusScreen();

@@ -53,8 +53,16 @@ function firstResult(input: HTMLElement): HTMLElement | undefined {
   return lists.flatMap(stopsOf).find((el) => isUsable(el) && !el.matches(NO_RESULT));
 }
 
-/** The search input from which a list was entered. Up from its first row leads back there. */
+/** The search input from which a list was entered. Up from its first row leads back there, and so does typing. */
 const cameFrom = new WeakMap<Element, HTMLElement>();
+
+/** Leads from a search input to the first of its results. */
+export function focusResults(results: HTMLElement, input: HTMLElement): void {
+  const first = findAll(results, STOP).find(isUsable);
+  const list = first?.closest(LIST);
+  if (list) cameFrom.set(list, input);
+  first?.focus();
+}
 
 function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | undefined {
   const stops = stopsOf(list).filter(isUsable);
@@ -87,11 +95,22 @@ function targetOf(el: HTMLElement, key: string): HTMLElement | undefined {
   return result;
 }
 
+/** Whoever types on over the results has not seen them. The key goes into the input, in place of what was searched. */
+function typeInSearch(row: HTMLElement): void {
+  const list = row.closest(LIST);
+  const input = list && !row.matches(FIELD) && cameFrom.get(list);
+  if (!(input instanceof HTMLInputElement)) return;
+  input.focus();
+  input.select();
+}
+
 function moveFocus(event: KeyboardEvent): void {
   const { key, target } = event;
   if (key === 'Tab') return narrowStops();
-  if (!(key in ENDS || key in ACROSS || key in DOWN) || !(target instanceof HTMLElement)) return;
-  if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey || event.shiftKey) return;
+  if (!(target instanceof HTMLElement)) return;
+  if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
+  if (key.length === 1 && key !== ' ') return typeInSearch(target);
+  if (!(key in ENDS || key in ACROSS || key in DOWN) || event.shiftKey) return;
   const next = targetOf(target, key);
   if (!next) return;
   event.preventDefault();
@@ -99,6 +118,15 @@ function moveFocus(event: KeyboardEvent): void {
   if (next instanceof HTMLInputElement && next.matches(FIELD)) next.select();
 }
 
+const PAUSE_MS = 600;
+let lastKeyAt = 0;
+
+/** How long the user must still press no key to have paused. A dialog that opens sooner takes what is typed next. */
+export function msUntilPause(): number {
+  return Math.max(0, lastKeyAt + PAUSE_MS - Date.now());
+}
+
 export function listenForKeys(): void {
   document.addEventListener('keydown', moveFocus);
+  document.addEventListener('keydown', () => (lastKeyAt = Date.now()), { capture: true });
 }

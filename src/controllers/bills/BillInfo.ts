@@ -4,7 +4,7 @@ import { find, focusFirstBox, focusScreen, hide, isFocusLost, scrollToTop, toggl
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
-import { splitModifierCodes } from '../codes/modifierChoice';
+import { isModifier, splitModifierCodes } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { hasAllCodes } from '../core/liveSearch';
@@ -183,6 +183,7 @@ export class BillInfo extends Controller {
       el: this.part('billitempallet'),
       bill: () => this.inProgress.bill,
       dental,
+      opensDialog: (line: Line) => isModifier(line, this.modifierExclusion) || (dental && routing.needsTeeth(line)),
       forceZeroValues: templateMode,
       additionalTab: templateMode ? [] : [templatesTab(this.inProgress, (codes) => this.handleReplaceCodes(codes))],
     };

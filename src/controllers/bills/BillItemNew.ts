@@ -19,6 +19,8 @@ interface Options {
   bill(): Data<'BillNew'>;
   dental?: boolean;
   additionalTab?: readonly CustomTab[];
+  /** Whether the host asks for more in a dialog before it takes the line. */
+  opensDialog?(line: Line): boolean;
   /** For a template: what the live search finds has no price. */
   forceZeroValues?: boolean;
 }
@@ -136,6 +138,7 @@ export class BillItemNew extends Controller {
         newController(list).setViewResult({ el, data, cb: 'BillItemNew.handleDoSelectBillItemResult' }),
       codeOf: (row) => row[`${family}_code`],
       onPick: (row) => this.handOver(type, [row]),
+      opensDialog: (row) => !!options.opensDialog?.(convertCtxToBillItem(row, family)),
     };
   }
 

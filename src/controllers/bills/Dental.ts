@@ -18,13 +18,16 @@ export class Dental extends Controller {
     });
   }
 
+  needsTeeth({ bill_item_type, bill_item_code }: Line): boolean {
+    const codes = (this.cache.dentalInclusion ?? []).map((row) => String(row.dental_inclusion_code));
+    return bill_item_type === 'procedure' && codes.includes(String(bill_item_code));
+  }
+
   /** `cb` is not called when the user closes the dialog without saving. */
   handleRouteBillItem(lines: Line[], bill: LinedBill, cb: (error: null, lines: Line[]) => void): void {
-    const codes = (this.cache.dentalInclusion ?? []).map((row) => String(row.dental_inclusion_code));
-    const needsTeeth =
-      lines[0]?.bill_item_type === 'procedure' && lines.some((line) => codes.includes(String(line.bill_item_code)));
     this.isUserDentist((isDentist) => {
-      if (isDentist && needsTeeth) newController('DentalMetaNew').handleSetView({ lines, bill }, cb);
+      if (isDentist && lines.some((line) => this.needsTeeth(line)))
+        newController('DentalMetaNew').handleSetView({ lines, bill }, cb);
       else cb(null, lines);
     });
   }

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find } from '../../toolkit';
+import { find, focusFirstBox } from '../../toolkit';
 import { Controller, controller, draw, isSameId, newController, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
@@ -47,6 +47,7 @@ export class ScriptInfo extends Controller {
       script_new_account: account.account_account,
       script_new_script_meta: { ...initScriptMeta(), script_meta_att_doc },
     });
+    focusFirstBox(find(this.el, '#diagnosis_search'));
     workingCopy('ScriptInfo').write({ ...scriptInfo, script_info_script: this.inProgress.draft });
 
     drawPatientSelect({ el: this.part('patientedit'), account }, (patient) => {

@@ -67,7 +67,8 @@ export class ModifierNew extends Controller {
       this.set(Store.sterilize('Modifier', modifier ?? {}));
       this.updateOwnRooms();
       this.setViewDoctorPicker();
-      this.part('#modifiernew input').focus();
+      // Not its first switch: there, an Enter that was typed without a look at the dialog would apply it.
+      dialog.focus();
     };
     controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), underOverlay(onThisScreen(open)));
   }

@@ -31,13 +31,19 @@ const ADDED_CODES = ['0004', '0011', '0036', '1211'];
 const isListed = (line: Line, exclusions: Exclusions) =>
   !!exclusions?.some((row) => row.modifier_exclusion_code === line.bill_item_code);
 
+export function isModifier(line: Line, exclusions: Exclusions): boolean {
+  const modifiers = exclusions?.filter((row) => row.modifier_exclusion_is_modifier);
+  return isListed(line, modifiers);
+}
+
 /** A picked code that is itself a modifier makes no line: it switches that modifier on. */
 export function splitModifierCodes(picked: Line[], exclusions: Exclusions): { lines: Line[]; modifier?: Modifiers } {
-  const modifiers = exclusions?.filter((row) => row.modifier_exclusion_is_modifier);
-  const switches = picked.filter((line) => isListed(line, modifiers)).map((line) => `modifier_${line.bill_item_code}`);
+  const switches = picked
+    .filter((line) => isModifier(line, exclusions))
+    .map((line) => `modifier_${line.bill_item_code}`);
   if (!switches.length) return { lines: picked };
   return {
-    lines: picked.filter((line) => !isListed(line, modifiers)),
+    lines: picked.filter((line) => !isModifier(line, exclusions)),
     modifier: Store.sterilize('Modifier', Object.fromEntries(switches.map((name) => [name, true]))),
   };
 }

@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, hide, show } from '../../toolkit';
+import { find, focusResults, hide, show } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 
 export class LivePicker<Row> {
@@ -80,6 +80,6 @@ export class LivePicker<Row> {
     if (!isEntered || !rows.length) return;
     this.isEntered = false;
     if (rows.length === 1) this.pick(rows[0]);
-    else find(this.results, '[data-click]').focus();
+    else focusResults(this.results, this.input);
   }
 }

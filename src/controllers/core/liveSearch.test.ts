@@ -1,8 +1,9 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { click, enter, grant, host, storeSession, texts } from '../../test/page';
 import { answer, type FakeRequest, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, newController } from '../../utils';
+import type { Line } from '../bills/lines';
 
 type SearchType = 'ProcedureSearch' | 'MedicineSearch' | 'DiagnosisSearch';
 
@@ -151,6 +152,17 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     expect(added).toEqual(['0190']);
   });
 
+  test('typing on over the offered rows begins the next code, and what was not chosen is named', () => {
+    type(id, '019');
+    finds(lastRequest(search), '0190', '0191');
+    const row = document.activeElement;
+    row?.dispatchEvent(new KeyboardEvent('keydown', { key: '4', bubbles: true }));
+    expect([document.activeElement, box().selectionStart, box().selectionEnd]).toEqual([box(), 0, 3]);
+    type(id, '4188');
+    finds(lastRequest(search), '4188');
+    expect([added, notAdded()]).toEqual([['4188'], ['019']]);
+  });
+
   test("a late answer never reaches the next patient's screen", () => {
     type(id, '0190');
     find(document, '#app').replaceChildren();
@@ -158,6 +170,24 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     finds(lastRequest(search), '0190');
     expect([added, notAdded()]).toEqual([[], []]);
   });
+});
+
+test('a code that asks for more in a dialog waits until the user has paused, and so do those typed after it', () => {
+  vi.useFakeTimers();
+  added = [];
+  const options = { el: host(), bill: () => ({}), opensDialog: (line: Line) => line.bill_item_code === '0009' };
+  newController('BillItemNew').handleSetViewInput(options, (_, lines) =>
+    added.push(...lines.map((line) => line.bill_item_code)),
+  );
+  for (const code of ['0190', '0009', '4188']) {
+    type('billitem_search', code);
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    finds(lastRequest('ProcedureSearch'), code);
+    vi.advanceTimersByTime(300);
+  }
+  expect([added, texts('[role="status"]')]).toEqual([['0190'], ['Loading 0009, 4188']]);
+  vi.advanceTimersByTime(300);
+  expect(added).toEqual(['0190', '0009', '4188']);
 });
 
 const account = { account_account: { account_uuid: 'A1' }, account_dependent: [{ person_id: 1 }] };

@@ -1,4 +1,4 @@
-import { afterDialogs, find, hide, isFocusLost, show, toggle } from '../../toolkit';
+import { afterDialogs, find, focusResults, hide, isFocusLost, msUntilPause, show, toggle } from '../../toolkit';
 import { utils } from '../../utils';
 
 /** A family of codes: where they are looked up, and where a chosen one goes. */
@@ -9,6 +9,8 @@ export interface Codes<Row> {
   drawRows(el: HTMLElement, rows: Row[]): void;
   codeOf(row: Row): unknown;
   onPick(row: Row): void;
+  /** Whether `onPick` asks for more in a dialog. */
+  opensDialog?(row: Row): boolean;
 }
 
 interface Options<Row> extends Codes<Row> {
@@ -22,6 +24,8 @@ interface Lookup<Row> {
   codes: Codes<Row>;
   /** Absent until the answer is there. */
   rows?: Row[];
+  /** Enter was pressed, and has led to the rows. */
+  isOffered?: boolean;
 }
 
 const SHORTEST_SEARCH = 3;
@@ -31,6 +35,12 @@ function chosenIn<Row>({ text, codes, rows = [] }: Lookup<Row>): Row | undefined
   const typed = text.trim().toUpperCase();
   const exact = rows.find((row) => String(codes.codeOf(row)).toUpperCase() === typed);
   return exact ?? (rows.length === 1 ? rows[0] : undefined);
+}
+
+/** Its dialog would take the keys of a user who is typing the next codes. */
+function opensDialog<Row>(lookup: Lookup<Row>): boolean {
+  const row = chosenIn(lookup);
+  return !!row && !!lookup.codes.opensDialog?.(row);
 }
 
 /** To be asked before anything with codes is saved, sent or printed. The user is told if one is still being looked up. */
@@ -58,9 +68,14 @@ export class LiveSearch<Row> {
 
   search(): void {
     const { box, results } = this.options;
+    const { text, isOffered } = this.inBox;
     results.replaceChildren();
     hide(results);
     this.inBox = this.lookUp(box.value, this.codes);
+    // Other text in its place is the next code, typed without a look at the rows.
+    if (!isOffered || box.value.startsWith(text) || text.startsWith(box.value)) return;
+    this.notAdded.push(text);
+    this.showEntered();
   }
 
   /** For when the same codes have other prices. */
@@ -133,7 +148,8 @@ export class LiveSearch<Row> {
   }
 
   private focusRows(): void {
-    this.options.results.querySelector<HTMLElement>('[data-click]')?.focus();
+    this.inBox.isOffered = true;
+    focusResults(this.options.results, this.options.box);
   }
 
   private enter(lookup: Lookup<Row>): void {
@@ -148,6 +164,11 @@ export class LiveSearch<Row> {
       // A dialog may be at work on the lines as they stood when it opened, and would put those back.
       if (box.closest('[inert]')) {
         afterDialogs(() => this.takeEntered());
+        break;
+      }
+      const msToWait = opensDialog(this.entered[0]) ? msUntilPause() : 0;
+      if (msToWait) {
+        setTimeout(() => this.takeEntered(), msToWait);
         break;
       }
       const [lookup] = this.entered.splice(0, 1);

@@ -1,3 +1,4 @@
+import { holdTyping } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
 import { views } from '../../views';
 
@@ -17,7 +18,7 @@ export class Loading extends Controller {
       tmp_loading_label: label || '%stringz_loading_loading% %stringz_loading_content%',
       tmp_loading_description: description,
     });
-    controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID);
+    holdTyping(controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID));
   }
 
   removeViewFullscreen(): void {

@@ -13,7 +13,7 @@ export const ScriptNew = {
       </div>
     </section>`,
   contentResult: `
-    <div id="scriptnew-result" class="stack">
+    <div id="scriptnew-result" class="stack outcome">
       <h2>%stringz_scriptnew_published%</h2>
       ${scriptFacts}
       <div class="controls">
