@@ -29,6 +29,7 @@ test.each<[BillData, BillChecks, string | undefined]>([
   [dated('2026-03-06'), { skipZero: true }, 'Date cannot be in the future.'],
   [dated('2026-02-30'), { lacksLocation: true }, 'Invalid Input, Location Required.'],
   [dated('2026-02-30'), {}, 'Date cannot be in the future.'],
+  [dated(''), {}, 'Date cannot be in the future.'],
   [dated('2026-03-04 10:00'), {}, 'Date cannot be in the future.'],
   [dated('0026-03-04'), {}, 'Date cannot be in the future.'],
 ])('the first problem of a bill is told (%#)', (fields, checks, text) => {

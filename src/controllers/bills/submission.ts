@@ -34,7 +34,7 @@ export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLoca
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
     // It is posted as typed, so it must be a day in the server's form.
-    [isFuture || day !== header.bill_meta_dos, DATE_REFUSED],
+    [!day || isFuture || day !== header.bill_meta_dos, DATE_REFUSED],
   ];
   return checks.find(([fails]) => fails)?.[1];
 }
