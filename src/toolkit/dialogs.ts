@@ -29,8 +29,9 @@ export function afterDialogs(cb: () => void): void {
   waiting.push(cb);
 }
 
-function closeOnEscape(event: KeyboardEvent): void {
-  if (event.key === 'Escape') stack.at(-1)?.el.querySelector<HTMLElement>('.close-cross')?.click();
+/** A key that is held down closes one dialog: the next may hold what was typed. */
+function closeOnEscape({ key, repeat }: KeyboardEvent): void {
+  if (key === 'Escape' && !repeat) stack.at(-1)?.el.querySelector<HTMLElement>('.close-cross')?.click();
 }
 
 /** An Enter that comes sooner after a dialog has opened was meant for what the user saw before. */

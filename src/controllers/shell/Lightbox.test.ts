@@ -7,12 +7,13 @@ import { goBackButton } from '../../views/core/parts';
 
 const open = () => findAll(document, 'dialog').map((dialog) => dialog.id);
 
-test('a cross closes its own dialog, and the one below takes over', () => {
+test('a cross closes its own dialog, the one below takes over, and Escape closes that, but not when held down', () => {
   const lightbox = controller('Lightbox');
   const lower = lightbox.setViewFullscreen('<p>lower</p><input>');
   const upper = lightbox.setViewFullscreen('<p>upper</p>');
   expect(findAll(document, '[inert]')).toEqual([find(document, '#app'), lower]);
   find(upper, '.close-cross').click();
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', repeat: true }));
   expect(texts('dialog p')).toEqual(['lower']);
   expect(document.activeElement).toBe(find(lower, 'input'));
   document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
