@@ -29,3 +29,15 @@ test('a filling is billed for each tooth chosen, and is posted with its teeth', 
     'tooth_36',
   ]);
 });
+
+test('why teeth without a procedure are not saved is in sight, also where the lines fill the window', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 300 });
+  await logIn(page, 'otherPractice');
+  await openCapture(page, 'Luca Ferreira');
+  await addLine(page, '8341');
+  await press(page, 'Tooth 26');
+  await press(page, 'Save Changes');
+  await expect(dialog(page).getByText('Please select a procedure.')).toBeInViewport();
+});

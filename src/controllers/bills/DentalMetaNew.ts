@@ -41,7 +41,9 @@ export class DentalMetaNew extends Controller {
       { fails: () => !this.hasLine, fields: [], key: '%stringz_validation_toothbutnoproc%' },
       { fails: () => !this.hasChoice, fields: [], key: '%stringz_validation_procbutnotoohmeta%' },
     ];
-    if (!utils.validation.passesChecks(null, this.part('#dentalmetanew-validation'), checks)) return;
+    const message = this.part('#dentalmetanew-validation');
+    // It stands between the chart and the lines, far above the buttons of a phone.
+    if (!utils.validation.passesChecks(null, message, checks)) return message.scrollIntoView?.({ block: 'nearest' });
     const entry = Store.sterilize('DentalMeta', this.pending);
     this.startAfresh(this.lines.map((line) => (this.switches.isOn(line) ? withEntry(line, entry) : line)));
     this.part('#dentalmetanew-controls-save button').focus();
