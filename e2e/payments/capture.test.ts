@@ -259,7 +259,7 @@ test('a payment under way cannot be edited, and its late answer leads nobody awa
   await choose(page, 'Add');
   await shown(page, 'Payment Ref').fill('NEXT1');
   await (await posted).continue();
-  await expect(page.locator('#popup')).toHaveText('Your Earlier Work Has Been Stored');
+  await expect(page.locator('#popup')).toHaveText('Your Earlier Request Has Been Carried Out');
   await expect(page.locator('dialog')).toHaveCount(0);
   await expect(shown(page, 'Payment Ref')).toHaveValue('NEXT1');
 });

@@ -944,6 +944,7 @@ const groups: Record<string, Record<string, Wording>> = {
     title: 'Documents',
   },
   documentnew: {
+    notadded: 'The documents were not added, as the account was left. Please upload them again.',
     selectdocuments: 'Select Documents',
     uploaddocuments: 'Upload Documents',
     uploadfailed: 'Nothing was uploaded. Choose the Documents tab to try again.',
@@ -1517,7 +1518,7 @@ const groups: Record<string, Record<string, Wording>> = {
     accountupdated: 'Account Updated',
     dependentupdated: 'Dependants Updated',
     newaccountmade: 'New Account Made',
-    storedearlier: 'Your Earlier Work Has Been Stored',
+    storedearlier: 'Your Earlier Request Has Been Carried Out',
   },
   pos: {
     addnewpos: 'Save Location',

@@ -2,16 +2,10 @@ import { config } from '../../config';
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, findAll, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store, wrapped, written } from '../../utils';
+import { Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
-import { main } from '../shell/main';
 import { referenceOf } from './composite';
 import type { OnDocument } from './DocumentList';
-
-function isOnScreen(account: Composite): boolean {
-  const isAccountScreen = main.navigation.cache.currentController === 'Account';
-  return isAccountScreen && referenceOf(controller('Account').getOpenAccount()) === referenceOf(account);
-}
 
 /** The Documents tab: the upload block above the account's files. */
 export class Document extends Controller {
@@ -33,12 +27,9 @@ export class Document extends Controller {
       for (const row of findAll(list, '.row[data-click]')) toggle(row, !!row.textContent?.includes(firstName));
     };
     const documentNew = { document_new_account: account };
-    newController('DocumentNew').handleSetView({ el: upload, documentNew, onOwner }, (error, answer, personId) => {
-      const onUploaded = () => {
-        hide(upload);
-        if (isOnScreen(account)) this.record(account, answer?.document_document, personId);
-      };
-      orReport(onUploaded)(error, answer);
+    newController('DocumentNew').handleSetView({ el: upload, documentNew, onOwner }, (answer, personId) => {
+      hide(upload);
+      this.record(account, answer?.document_document, personId);
     });
   }
 

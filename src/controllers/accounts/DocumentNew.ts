@@ -1,7 +1,8 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
-import { Controller, controller, draw, underOverlay, utils, wrapped } from '../../utils';
+import { Controller, controller, draw, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
+import { main } from '../shell/main';
 import { referenceOf } from './composite';
 
 interface DocumentNewArguments {
@@ -11,24 +12,28 @@ interface DocumentNewArguments {
   onOwner?(firstName: string | undefined): void;
 }
 
-/** The file server's answer, and the person who was chosen when the upload began. */
-type OnUpload = (error: string | null, answer: Data<'Document'> | null, personId?: Id) => void;
+/** Gets the file server's answer while the account is shown, and the person who was chosen when the upload began. */
+type OnUploaded = (answer: Data<'Document'> | null, personId?: Id) => void;
 
 const fileInput = (el: Element) => find<HTMLInputElement>(el, '#documentnew-select-file');
+
+function isOnScreen(reference?: string): boolean {
+  const isAccountScreen = main.navigation.cache.currentController === 'Account';
+  return isAccountScreen && referenceOf(controller('Account').getOpenAccount()) === reference;
+}
 
 const typeOf = ({ name }: File) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
 
 /** The block that uploads one choice of files. */
 export class DocumentNew extends Controller {
-  private cache?: { el: HTMLElement; cb: OnUpload; personId?: Id };
+  private cache?: { el: HTMLElement; reference?: string; cb: OnUploaded; personId?: Id };
 
-  handleSetView({ el, documentNew, onOwner }: DocumentNewArguments, cb: OnUpload): void {
-    const cache: typeof this.cache = { el, cb };
+  handleSetView({ el, documentNew, onOwner }: DocumentNewArguments, cb: OnUploaded): void {
+    const reference = referenceOf(documentNew.document_new_account);
+    const cache: typeof this.cache = { el, reference, cb };
     this.cache = cache;
     draw(el, wrapped(views.DocumentNew));
-    const medicalSchemeDependentEdit = {
-      medical_scheme_dependent_edit_account_uuid: referenceOf(documentNew.document_new_account),
-    };
+    const medicalSchemeDependentEdit = { medical_scheme_dependent_edit_account_uuid: reference };
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(
       { el: find(el, '#documentnew-file-patient'), showLabel: true, medicalSchemeDependentEdit },
       (_, row) => {
@@ -68,14 +73,16 @@ export class DocumentNew extends Controller {
 
   handleDoDocumentNewUi(upload: FormData): void {
     if (!this.cache) return;
-    const { el, cb, personId } = this.cache;
+    const { el, reference, cb, personId } = this.cache;
     hide(find(el, '#documentnew-select'), find(el, '#documentnew-submit'));
     const message = find(el, '#documentnew-validation');
-    const onAnswer: Callback<Data<'Document'>> = (error, answer) => {
-      if (error) utils.validation.setUiFailed(null, null, message, '%stringz_documentnew_uploadfailed%');
-      cb(error, answer, personId);
-    };
-    utils.file.handleSet(upload, 'Document', underOverlay(onAnswer));
+    const ends = written<Data<'Document'>>({
+      always: (error, answer) => !error && isOnScreen(reference) && cb(answer, personId),
+      onEnd: (error) =>
+        error && utils.validation.setUiFailed(null, null, message, '%stringz_documentnew_uploadfailed%'),
+      refusalIn: () => (isOnScreen(reference) ? undefined : '%stringz_documentnew_notadded%'),
+    });
+    utils.file.handleSet(upload, 'Document', ends);
   }
 
   setDocumentNew(record: Rec<'DocumentNew'>, cb: Callback<Rec<'DocumentNew'>>): void {

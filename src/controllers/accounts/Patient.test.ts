@@ -96,7 +96,7 @@ describe('a new account, on a screen of its own in a practice without locations'
     controller('App').init('Patient');
     answer('PatientNew', { patient_new_account: { account_id: 30 } });
     expect(controller('Account').getOpenAccount()).toBeUndefined();
-    expect(texts('#alert-content')).toEqual(['Your Earlier Work Has Been Stored']);
+    expect(texts('#alert-content')).toEqual(['Your Earlier Request Has Been Carried Out']);
   });
 
   test('may not have "@" in its reference', () => {

@@ -161,15 +161,16 @@ describe('employers', () => {
 });
 
 test.each([
-  ['1@A', 1],
-  ['1@B', 0],
-])("an upload for 1@A that ends on %s's screen is recorded %i times", (reference, times) => {
+  ['1@A', 1, []],
+  ['1@B', 0, [expect.stringMatching(/^Ann Tau, A: The documents were not added/)]],
+])("an upload for 1@A that ends on %s's screen is recorded %i times", (reference, times, told) => {
   const upload = vi.spyOn(utils.file, 'handleSet').mockImplementation(() => {});
   openTab('Documents');
   controller('DocumentNew').handleDoDocumentNewUi(new FormData());
   openTab('Notes', reference);
   upload.mock.lastCall?.[2](null, { document_document: [{ document_location: 'a/b.pdf' }] });
   expect(requestsFor('DocumentNew')).toHaveLength(times);
+  expect(texts('.debug-advice')).toEqual(told);
 });
 
 test('an upload that fails says so beside its files, and records nothing', () => {

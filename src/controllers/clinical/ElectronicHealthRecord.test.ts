@@ -33,7 +33,7 @@ test("late answers for one person reach neither the next one's list nor her form
   firstList.answer({ electronic_health_record_list_result: [entry] });
   answer('ElectronicHealthRecordNew', {});
   expect(texts('#app').join()).not.toContain('B20');
-  expect(texts('#alert-content')).toEqual(['Your Earlier Work Has Been Stored']);
+  expect(texts('#alert-content')).toEqual(['Your Earlier Request Has Been Carried Out']);
 
   saveNewEntry();
   const persons = requestsFor('ElectronicHealthRecordNew').map(

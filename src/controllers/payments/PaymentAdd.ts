@@ -7,11 +7,9 @@ import {
   draw,
   fill,
   newController,
-  orReport,
   readDecimal,
   revived,
   Store,
-  underOverlay,
   utils,
   written,
 } from '../../utils';
@@ -107,7 +105,7 @@ export class PaymentAdd extends Controller {
   handleSaveForLaterBack(): void {
     const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
     // Not before the answer, or the log could still list the draft.
-    discardDraft(mayRetire ? this.resumedFrom : {}, underOverlay(orReport(() => this.handleGoBack())));
+    discardDraft(mayRetire ? this.resumedFrom : {}, written({ onAnswer: () => this.handleGoBack() }));
   }
 
   /** To the log, unless the user has not waited for the answer and is at other work. */

@@ -11,6 +11,7 @@ import {
   newController,
   orReport,
   Store,
+  written,
 } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
@@ -110,10 +111,7 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
   private addContact(doctor: Doctor): void {
     this.cache.contactPractice.push(doctor);
     const record = Store.PracticeContactNew({ practice_contact_new_practice: doctor });
-    controller('PracticeContactNew').setPracticeContactNew(
-      record,
-      orReport(() => {}),
-    );
+    controller('PracticeContactNew').setPracticeContactNew(record, written({ isQuiet: true }));
   }
 
   private clearChoice(): void {
