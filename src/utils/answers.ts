@@ -56,6 +56,13 @@ function staysOnScreen(part = document.querySelector('#app > *')): () => boolean
   return () => part?.isConnected ?? true;
 }
 
+/** Tells later whether the user of now is still logged in. */
+export function staysLoggedIn(): () => boolean {
+  const userId = () => controller('Session').getUser()?.user_id;
+  const user = userId();
+  return () => userId() === user;
+}
+
 let overlayOwner: object | undefined;
 
 /** For a read. Covers the page with the loading overlay until the answer is there. A later request takes it over. */
@@ -96,8 +103,7 @@ export interface WriteEnds<T> {
 export function written<T>(ends: WriteEnds<T>): Callback<T> {
   const isShown = staysOnScreen(ends.el);
   const patient = ends.patient ?? controller('App').getViewPatient();
-  const userId = () => controller('Session').getUser()?.user_id;
-  const sender = userId();
+  const isSameUser = staysLoggedIn();
 
   function endHere(error: string | null, answer: T | null): void {
     if (!error) ends.onAnswer?.(answer);
@@ -107,9 +113,9 @@ export function written<T>(ends: WriteEnds<T>): Callback<T> {
   function endElsewhere(error: string | null, answer: T | null): void {
     const refusal = ends.refusalIn?.(answer);
     const problem = error ?? (refusal && (storedText(refusal) ?? refusal));
-    // After a log-out, the name is not for whoever comes next.
-    if (problem) setViewEarlierError(problem, userId() === sender ? patient : undefined);
-    else if (!ends.isQuiet) controller('PopUp').handleSetViewStoredEarlier();
+    // After a log-out, neither the name nor the success is for whoever comes next.
+    if (problem) setViewEarlierError(problem, isSameUser() ? patient : undefined);
+    else if (!ends.isQuiet && isSameUser()) controller('PopUp').handleSetViewStoredEarlier();
   }
 
   const end: Callback<T> = (error, answer) => (isShown() ? endHere : endElsewhere)(error, answer);

@@ -73,7 +73,7 @@ export class Account extends AccountOperations {
         controller('AccountInfo').resumeChoosing();
       };
       const onStored = (saved: Composite) => {
-        if (open === this.cache.open) open.update(withDetails(open.account, saved));
+        if (this.isHeld(open)) open.update(withDetails(open.account, saved));
       };
       newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson, onStored }, () => {
         this.reopenAccount();
@@ -225,6 +225,11 @@ export class Account extends AccountOperations {
     if (open && this.holds(reference)) open.update({ ...open.account, account_status: undefined });
   }
 
+  /** Neither an earlier opening is, nor anything of a user who has logged out: all controllers are new then. */
+  private isHeld(open: OpenAccount): boolean {
+    return open === controller('Account').cache.open;
+  }
+
   private holds(reference?: string): boolean {
     return !!reference && reference === referenceOf(this.getOpenAccount());
   }
@@ -264,14 +269,14 @@ export class Account extends AccountOperations {
 
   /** After a save, a removal or a status change. One that failed may still have changed some of the people. */
   private mergePeople(open: OpenAccount, saved: DependantRow[] | null): void {
-    if (open !== this.cache.open) return;
+    if (!this.isHeld(open)) return;
     if (saved) open.update(withSavedPeople(open.account, saved));
     this.readPeople(open);
   }
 
   private readPeople(open: OpenAccount): void {
     const onPeople = orReport<DependantRow[]>((people) => {
-      if (!people || open !== this.cache.open) return;
+      if (!people || !this.isHeld(open)) return;
       const { account } = open;
       if (hasViewedPatient(account, people)) open.setPeople(people);
       else if (open.isOnScreen) this.handleOpenAccount({ account: account.account_account });

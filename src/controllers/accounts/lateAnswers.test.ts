@@ -4,9 +4,9 @@ import type { TypeName } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { personRow } from '../../test/people';
-import { answer, lastRequest, requestsFor } from '../../test/server';
+import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
-import { controller } from '../../utils';
+import { controller, Store } from '../../utils';
 import { fetchCopy } from '../bills/billCopy';
 import { readDraft, storeDraft } from '../core/drafts';
 import { accountSession } from './accountOperations';
@@ -75,6 +75,13 @@ function removeEmployer(): void {
   click('Proceed');
 }
 
+function inactivatePerson(): void {
+  click('Dependants');
+  answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
+  find(document, '[aria-label="Options For Zanele Dube"]').click();
+  click('Inactivate Person');
+}
+
 function confirm(action: string): void {
   click(action);
   click('Proceed');
@@ -128,6 +135,23 @@ test.each([
   expect(shown()).toEqual(before);
   expect(texts('.debug-advice')).toEqual([expect.stringMatching(new RegExp(`^Themba Dube, 1: .*${reason}`))]);
   expect(consoleLines()).toHaveLength(1);
+});
+
+test.each<[string, () => void, TypeName]>([
+  ['the details', () => click('Update Account'), 'PatientEdit'],
+  ["a person's status", inactivatePerson, 'PersonStatusNew'],
+])('%s of an account, answered after a log-out, reach nothing of the next user', (_, start, type) => {
+  openFirst();
+  start();
+  const request = lastRequest(type);
+  Store.killSession();
+  controller('App').init();
+  storeSession();
+  sessionStorage.Session = sessionStorage.Session.replace('"user_id":7', '"user_id":8');
+  controller('App').init('Patient');
+  const sent = requests.length;
+  request.answer({});
+  expect([accountSession.read(), requests.length - sent, texts('#alert-content')]).toEqual([undefined, 0, []]);
 });
 
 test('a saved draft leads away from its own screen only', () => {

@@ -3,7 +3,7 @@
 import type { Callback, Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, show } from '../../toolkit';
-import { Controller, controller, drawList, Store, utils, wording } from '../../utils';
+import { Controller, controller, drawList, Store, staysLoggedIn, utils, wording } from '../../utils';
 import { DUPLICATE_REQUEST } from '../../utils/Store';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
@@ -61,7 +61,7 @@ export abstract class BulkRun extends Controller {
     const dialog = controller('Lightbox').setViewFullscreen(contentSubmitting);
     const part = (name: string) => find(dialog, `#${this.name.toLowerCase()}-${name}`);
     const output = part('output');
-    const userId = controller('Session').getUser()?.user_id;
+    const isSameUser = staysLoggedIn();
     drawList(output, { rows: [], headings, item });
     this.isSending = true;
     this.onBack = () => cb(null, record);
@@ -76,13 +76,14 @@ export abstract class BulkRun extends Controller {
 
     const sendInTurn = ([sending, ...rest]: Sending[]) => {
       // Nothing is sent in the name of whoever logs in next.
-      if (!sending || controller('Session').getUser()?.user_id !== userId) return finish();
+      if (!sending || !isSameUser()) return finish();
       drawList(output, { rows: [lineOf(sending)], item, append: true });
       const status = findAll(output, '.output').at(-1);
       setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
       sending.send((error) => {
         setViewOutcome(status, outcomeOf(error));
-        if (error && !dialog.isConnected) utils.error.setViewEarlierError(error, fullNameOf(sending.bill.bill_person));
+        const patient = isSameUser() ? fullNameOf(sending.bill.bill_person) : undefined;
+        if (error && !dialog.isConnected) utils.error.setViewEarlierError(error, patient);
         if (rest.length) setTimeout(sendInTurn, SPACING_MS, rest);
         else finish();
       });

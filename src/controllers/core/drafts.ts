@@ -9,6 +9,7 @@ import {
   reportProblem,
   revived,
   Store,
+  staysLoggedIn,
   underOverlay,
   utils,
   wording,
@@ -37,8 +38,9 @@ export function discardDraft({ uuid, accountId }: Resumed, onEnd: Callback<objec
  */
 export function retirement(resumed: Resumed, stillListed = '%stringz_cache_stilllisted%'): () => void {
   const patient = controller('App').getViewPatient();
-  return () =>
-    discardDraft(resumed, (error) => error && utils.error.setViewEarlierError(wording(stillListed), patient));
+  const isSameUser = staysLoggedIn();
+  const tell = () => utils.error.setViewEarlierError(wording(stillListed), isSameUser() ? patient : undefined);
+  return () => discardDraft(resumed, (error) => error && tell());
 }
 
 interface Storing {
