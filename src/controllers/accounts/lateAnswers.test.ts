@@ -82,6 +82,12 @@ function inactivatePerson(): void {
   click('Inactivate Person');
 }
 
+/** After it, the people are read again. */
+function changePeople(): void {
+  inactivatePerson();
+  answer('PersonStatusNew', {});
+}
+
 function confirm(action: string): void {
   click(action);
   click('Proceed');
@@ -112,6 +118,7 @@ test.each<[string, () => void, TypeName, unknown]>([
   ['the inactivation of the account', () => confirm('Inactivate Account'), 'AccountStatusNew', {}],
   ['the details of the account', () => click('Update Account'), 'PatientEdit', {}],
   ['an employer', removeEmployer, 'PatientEmployerEdit', {}],
+  ['the list of people', changePeople, 'MedicalSchemeDependentList', loads.MedicalSchemeDependentList],
 ])('%s that comes late changes nothing for the next patient', (_, start, type, reply) => {
   openFirst();
   start();
@@ -173,6 +180,14 @@ test("an account that is saved late is held as saved, and is not named over anot
   answer('PatientEdit', {});
   expect(texts('#app-patient-name')).toEqual(['Ayanda']);
   expect(controller('Account').getOpenAccount()?.account_account?.account_file_ref).toBe('F9');
+});
+
+test('an account whose patient has left it is not opened over a claim', () => {
+  openFirst();
+  changePeople();
+  controller('App').init('Claim', { bill: { bill_bill: { bill_uuid: 'u' } } });
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [personRow(3, 'Zanele')] });
+  expect(requestsFor('AccountFull')).toEqual([]);
 });
 
 test.each<[string, () => void, TypeName]>([
