@@ -201,4 +201,5 @@ test.each<[string, () => void, TypeName]>([
   enter({ note_note: 'Allergic to penicillin' });
   answer(type, {});
   expect(find<HTMLTextAreaElement>(document, '#note_note').value).toBe('Allergic to penicillin');
+  expect(requestsFor('PatientSearch'), 'the account read again, to be drawn').toEqual([]);
 });
