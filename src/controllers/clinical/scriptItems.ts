@@ -29,7 +29,7 @@ export function describeScriptItem(item: Item, position: number, diagnoses: read
     tmp_script_item_code: item.script_item_type === 'material' ? materialCode(code) : code,
     tmp_script_item_name: withWholeDoses(item.script_item_name),
     tmp_script_item_instruction: withWholeDoses(item.script_item_instruction),
-    tmp_script_item_duration: String(duration) === '0' ? '' : duration,
+    tmp_script_item_duration: String(duration) === '0' ? '' : withWholeDoses(duration),
     tmp_script_item_diagnosis: id ? diagnoses.find((row) => isSameId(row.diagnosis_id, id))?.diagnosis_code : '...',
   };
 }

@@ -149,6 +149,20 @@ test.each<[object, string]>([
   expect([fact('Acute / Chronic'), texts('.script-item .cell-code')]).toEqual([course, ['123456789']]);
 });
 
+test('a prescription never parts a number from its unit', () => {
+  controller('ReportScript').handleSetViewPrint({ reportScript: {} });
+  const script_medicine = [
+    {
+      script_item_name: 'Amoxicillin 250 mg',
+      script_item_instruction: 'Take 12.5 ml',
+      script_item_duration: '5 days, then 7.5 ml',
+    },
+  ];
+  answer('ReportScript', { report_script_script: { script_medicine } });
+  const { textContent } = find(document, '.script-item');
+  for (const dose of ['250\u00a0mg', '12.5\u00a0ml', '7.5\u00a0ml']) expect(textContent).toContain(dose);
+});
+
 describe('an invoice', () => {
   function printInvoice(more: StoredBill): void {
     controller('ReportInvoice').handleSetViewPrint({
