@@ -38,6 +38,8 @@ test.each([
   ['error - server : That name is taken. - error', 'That name is taken.'],
   ['error - server : <h1>Down</h1> - error', 'Something went wrong. Please try again.'],
   ['TypeError: x is not a function', 'Something went wrong. Please try again.'],
+  // An upload that was cut off.
+  [' - error', 'Something went wrong. Please try again.'],
   [
     'error - server : error - network related',
     'The server could not be reached. Please check the connection and try again.',

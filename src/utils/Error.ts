@@ -26,7 +26,7 @@ const UNREPORTED = [
 
 /** The server's own words, unless it sent a whole page or a status without any. */
 const SERVER_SENTENCE = /^error - server : ([A-Z][^<\n]{0,200}[.!]) - error$/;
-const TECHNICAL = /^(error - |\w*Error: )/;
+const TECHNICAL = /^(error - | - |\w*Error: )/;
 
 /** The sentence that a person can act on. A text that is such a sentence itself needs none. */
 function adviceFor(text: string): string | undefined {
