@@ -144,6 +144,31 @@ test.each([
   expect(consoleLines()).toHaveLength(1);
 });
 
+function changeUser(): void {
+  Store.killSession();
+  controller('App').init();
+  storeSession();
+  sessionStorage.Session = sessionStorage.Session.replace('"user_id":7', '"user_id":8');
+  controller('App').init('Patient');
+}
+
+function replaceDraft(): void {
+  storeDraft(work, {}, { replaces: { uuid: 'u' }, leave() {} });
+  answer('CacheNew', {});
+}
+
+test.each<[string, () => void, TypeName]>([
+  ['a removal', () => confirm('Remove Account'), 'AccountRemoveNew'],
+  ['the end of a draft', replaceDraft, 'CacheEdit'],
+])('%s that is refused after a log-out names no patient to the next user', (_, start, type) => {
+  openFirst();
+  start();
+  const request = lastRequest(type);
+  changeUser();
+  request.refuse();
+  expect([consoleLines().length, texts('#debug-error').join().includes('Themba')]).toEqual([1, false]);
+});
+
 test.each<[string, () => void, TypeName]>([
   ['the details', () => click('Update Account'), 'PatientEdit'],
   ["a person's status", inactivatePerson, 'PersonStatusNew'],
@@ -151,11 +176,7 @@ test.each<[string, () => void, TypeName]>([
   openFirst();
   start();
   const request = lastRequest(type);
-  Store.killSession();
-  controller('App').init();
-  storeSession();
-  sessionStorage.Session = sessionStorage.Session.replace('"user_id":7', '"user_id":8');
-  controller('App').init('Patient');
+  changeUser();
   const sent = requests.length;
   request.answer({});
   expect([accountSession.read(), requests.length - sent, texts('#alert-content')]).toEqual([undefined, 0, []]);

@@ -105,7 +105,7 @@ export class PaymentAdd extends Controller {
   handleSaveForLaterBack(): void {
     const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
     // Not before the answer, or the log could still list the draft.
-    discardDraft(mayRetire ? this.resumedFrom : {}, written({ onAnswer: () => this.handleGoBack() }));
+    discardDraft(mayRetire ? this.resumedFrom : {}, written({ el: this.el, onAnswer: () => this.handleGoBack() }));
   }
 
   /** To the log, unless the user has not waited for the answer and is at other work. */
