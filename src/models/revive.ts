@@ -28,6 +28,26 @@ export function withoutTmps(value: unknown): unknown {
 }
 
 /**
+ * A server may send null for any member that is not there. No field's type has null, so declared members become
+ * undefined, at any depth and in place. What no declaration knows stays as it came, for the server to get back.
+ */
+export function unsetNulls(members: Declaration, value: unknown): void {
+  if (Array.isArray(value)) {
+    for (const element of value) unsetNulls(members, element);
+    return;
+  }
+  const structure = value as Record<string, unknown>;
+  // A report's rows come by the thousand, and `Object.entries` would take longer than parsing them.
+  for (const name in structure) {
+    const member = structure[name];
+    if (typeof member !== 'object') continue;
+    const field = members[name] as Field | undefined;
+    if (member === null && field) structure[name] = undefined;
+    else if (field?.members) unsetNulls(field.members, member);
+  }
+}
+
+/**
  * The declared fields with their declared kinds, and with the lists that vanished for being empty. A structure for
  * which no members are declared is passed on as it came.
  */

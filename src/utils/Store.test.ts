@@ -25,7 +25,7 @@ describe('the wire', () => {
     read(
       Store.PracticeSearch({
         practice_search_current_ctx: 0,
-        // @ts-expect-error: only an answer that is sent on can bring one
+        // @ts-expect-error: no field's type has null
         practice_search_doctor_name: null,
         practice_search_criteria: 'a b&c=#+é',
       }),
@@ -75,6 +75,17 @@ describe('answers', () => {
     const cb = read();
     lastRequest('PracticeSearch').answer(value);
     expect(cb.mock.calls).toEqual([[null, result]]);
+  });
+
+  test('null stands for a member that is not there, but stays where only the server knows what it means', () => {
+    const cb = read();
+    const practice_search_results = [{ practice_name: null, own: null }];
+    lastRequest('PracticeSearch').answer({ practice_search_criteria: null, practice_search_results });
+    expect(cb.mock.lastCall?.[1]).toEqual({
+      ...found(''),
+      practice_search_criteria: undefined,
+      practice_search_results: [{ own: null }],
+    });
   });
 
   test.each<[string, (request: FakeRequest) => void]>([

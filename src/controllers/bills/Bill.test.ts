@@ -41,13 +41,16 @@ test('the detailed view words each entry under its line, and the plain lines tha
     bill_item_total: 5,
     bill_item_bill_timestamp: '2025-01-02T10:00',
   });
-  const bill_item_audit_list = [entry('payment', 'Marula'), entry('payment'), entry('journal'), entry('era', 'Marula')];
-  answer('BillItemAuditList', { bill_item_audit_list_result: [{ ...line, bill_item_audit_list }] });
+  const nameless = { ...entry('payment'), bill_item_name: null };
+  const entries = [entry('payment', 'Marula'), entry('payment'), nameless, entry('journal'), entry('era', 'Marula')];
+  const bill_item_audit_list_result = [{ ...line, bill_item_audit_list: entries }];
+  lastRequest('BillItemAuditList').answer({ bill_item_audit_list_result });
   answer('BillItemList', { bill_item_list_results: [line] });
   expect(texts('.row-heading .cell', el)[0]).toBe('Date');
   expect(texts('.audit-entry', el)).toEqual([
     '2025-01-02Medical Scheme Remittance : Marula R5.00',
     '2025-01-02Private Patient Payment : <b> R5.00',
+    '2025-01-02Private Patient Payment : R5.00',
     '2025-01-02Credit Journal : <b> R5.00',
     '2025-01-02 R5.00',
   ]);

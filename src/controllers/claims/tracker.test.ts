@@ -28,7 +28,8 @@ test('days are summed in cents, and types keep the order of their first appearan
     report_claims_totals_medical_aid_liable: liable,
   }));
   expect(totalsOfDays(days)).toEqual({ claims: 4, schemeCents: 30, patientCents: 0 });
-  expect(claimsByType({ '2024-03-02': { B: 1 }, '2024-03-01': { A: 2, B: 3 } }).flat()).toEqual(['B', 4, 'A', 2]);
+  const received = JSON.parse('{ "2024-03-03": null, "2024-03-02": { "B": 1 }, "2024-03-01": { "A": 2, "B": 3 } }');
+  expect(claimsByType(received).flat()).toEqual(['B', 4, 'A', 2]);
 });
 
 describe('the claims that await a response', () => {

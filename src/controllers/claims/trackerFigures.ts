@@ -12,10 +12,10 @@ export function totalsOfDays(days: readonly ClaimsOfDay[]) {
   };
 }
 
-/** The types stand in the order in which they first appear. */
-function sumByType<T>(days: ByDayAndType<T>, figureOf: (entry: T) => number): [type: string, sum: number][] {
+/** The types stand in the order in which they first appear. A day without claims may be null. */
+function sumByType<T>(days: Partial<ByDayAndType<T>>, figureOf: (entry: T) => number): [type: string, sum: number][] {
   const sums = new Map<string, number>();
-  for (const [type, entry] of Object.values(days).flatMap((types) => Object.entries(types))) {
+  for (const [type, entry] of Object.values(days).flatMap((types) => Object.entries(types ?? {}))) {
     sums.set(type, (sums.get(type) ?? 0) + figureOf(entry));
   }
   return [...sums];

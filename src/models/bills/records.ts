@@ -143,7 +143,10 @@ export const Bill = {
   bill_claim_uuid: text,
 };
 
-const auditedLines: Field<(StoredLine | ResponseLine)[]> = { kind: 'list', members: {} };
+const auditedLines: Field<(StoredLine | ResponseLine)[]> = {
+  kind: 'list',
+  members: { ...StoredLine, ...ResponseLine },
+};
 
 export const bills = {
   BillNew: { ...BillNew, meta: { receipt: 'bill_new_id', attemptId: 'bill_new_request_uuid' } },
