@@ -28,7 +28,11 @@ const stored = {
 const answerPeople = () => answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
 
 const history = [
-  { script_uuid: 'old', script_account_dependent: { person_id: 1, person_first_name: 'Themba' } },
+  {
+    script_uuid: 'old',
+    script_account_dependent: { person_id: 1, person_first_name: 'Themba' },
+    script_diagnosis: [{ diagnosis_code: 'I10' }, { diagnosis_code: 'J06', diagnosis_description: 'Cold' }],
+  },
   { script_uuid: 'hers', script_account_dependent: { person_id: 2, person_first_name: 'Ayanda' } },
 ];
 
@@ -44,6 +48,10 @@ beforeEach(() => {
   controller('App').init('AccountScript', { accountScript: { account_script_account: account } });
   answer('ScriptList', { script_list_result: history });
   copy('Themba');
+});
+
+test('the history names a diagnosis without a description by its code', () => {
+  expect(texts('#scripthistory').join()).toContain('I10, J06 Cold.');
 });
 
 test("another person's medicines are copied only once that is confirmed, with both names", () => {

@@ -6,7 +6,8 @@ import { answerRow, drawTable } from '../core/choices';
 import { describeScript } from './scriptDraft';
 
 function displayOf(row: ScriptRow, position: number): object {
-  const diagnoses = row.script_diagnosis?.map((it) => `${it.diagnosis_code} ${it.diagnosis_description}`) ?? [];
+  const diagnoses =
+    row.script_diagnosis?.map((it) => `${it.diagnosis_code} ${it.diagnosis_description ?? ''}`.trim()) ?? [];
   return {
     ...describeScript(row.script_account_dependent, row.script_meta),
     tmp_script_array_index: position,

@@ -32,7 +32,7 @@ export class Modifier extends Controller {
     lookUp(code, scheme, (rows) => {
       const row = rows.findLast(({ procedure_code }) => procedure_code === code);
       const cost = addedLineCost(code, row?.procedure_cost, chosen);
-      const procedure_name = `${row?.procedure_name} ${period}`;
+      const procedure_name = `${row?.procedure_name ?? ''} ${period}`.trim();
       cb(null, cost ? { ...row, procedure_name, procedure_cost: cost, procedure_retail: cost } : null);
     });
   }

@@ -54,6 +54,12 @@ describe('pricing', () => {
   });
 });
 
+test('what a code lacks shows as nothing', () => {
+  const el = host();
+  controller('DiagnosisList').setViewListDisabled(el, [{ diagnosis_code: 'I10' }]);
+  expect(el.innerHTML).not.toContain('%');
+});
+
 describe('the settings of the bill being captured', () => {
   test.each([
     [true, 'R0.00'],

@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { findAll, hide } from '../../toolkit';
-import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, utils } from '../../utils';
+import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, Store, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import { billInProgress } from '../bills/billInProgress';
@@ -124,9 +124,11 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
 
   private describeAll(rows: readonly Row[], display: PriceDisplay): object[] {
     const tmp_svg_location = listIcon(views.Image[`${this.prefix}Icon`]);
+    // What a code lacks shows as nothing, and not as its placeholder.
+    const unset = Store[this.family]();
     return rows.map((row, index) => {
       const fields = this.decorate(row, display);
-      return { ...row, ...fields, [`tmp_${this.prefix}_array_index`]: index, tmp_svg_location };
+      return { ...unset, ...row, ...fields, [`tmp_${this.prefix}_array_index`]: index, tmp_svg_location };
     });
   }
 

@@ -58,10 +58,11 @@ function descriptionOf(entry: Action): string {
 }
 
 export function describeAction(entry: Action) {
+  const verb = entry.action_type?.action_type_name?.toLowerCase();
   return {
     tmp_action_timestamp: setFriendly(entry.action_action?.action_timestamp, true),
     tmp_action_person: fullNameOf(entry.action_person) || '%stringz_privilege_pleaseupdateuserinfo%',
-    tmp_action_verb: `%stringz_actiontype_${entry.action_type?.action_type_name?.toLowerCase()}%`,
+    tmp_action_verb: verb && `%stringz_actiontype_${verb}%`,
     tmp_action_type: typeOf(entry),
     tmp_action_description: descriptionOf(entry),
   };

@@ -198,8 +198,9 @@ describe('the user log', () => {
       'Moved. ',
     ],
   ])('words entry %#', (action, type, description) => {
-    const { tmp_action_type, tmp_action_description } = describeAction(action);
+    const { tmp_action_verb, tmp_action_type, tmp_action_description } = describeAction(action);
     expect([utils.stringz.bindStringsToUi(tmp_action_type), tmp_action_description]).toEqual([type, description]);
+    expect(tmp_action_verb).toBeUndefined();
   });
 });
 
