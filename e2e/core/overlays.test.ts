@@ -40,6 +40,23 @@ test('two loading overlays leave one, and one call closes it and gives back the 
   await expect(page.getByLabel('Practice Number')).toHaveValue('0142857');
 });
 
+test('what is typed under the loading overlay counts as typed into the input, up to an Enter', async ({ page }) => {
+  const input = page.getByLabel('Practice Number');
+  await input.evaluate((el) => el.addEventListener('change', () => el.classList.add('changed')));
+  await page.evaluate(() => (window as Scope).Loading.setViewFullscreen());
+  for (const key of ['1', '9', 'Backspace', '8', '0', '0', 'Enter', '7', 'Tab']) await page.keyboard.press(key);
+  await page.evaluate(() => {
+    (window as Scope).Loading.removeViewFullscreen();
+    // The answer fills the input that had the focus, as a payment's balance does.
+    const focused = document.activeElement as HTMLInputElement;
+    focused.value = '3769.55';
+    focused.select();
+  });
+  await expect(input).toHaveValue('1800');
+  await page.keyboard.press('Tab');
+  await expect(input).toHaveClass(/changed/);
+});
+
 test('a confirmation over an overlay box is on top, and can be clicked', async ({ page }) => {
   await page.evaluate(() => {
     (window as Scope).Lightbox.setViewOverlay('<h2>Box</h2>');

@@ -264,6 +264,17 @@ test('a payment under way cannot be edited, and its late answer leads nobody awa
   await expect(shown(page, 'Payment Ref')).toHaveValue('NEXT1');
 });
 
+test('a total is typed as it stands where the user has not waited for the balance', async ({ page }) => {
+  await openPayments(page);
+  await page.route('**/api/Liable?*', () => {});
+  await page.locator('#patient_search').fill('000104');
+  await page.locator('#patientnew-result [data-click]').first().click();
+  await expect(page.locator('dialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('800');
+  await expect(shown(page, 'Payment Total')).toHaveValue('800');
+});
+
 test('a payment with a write-off is taken by keyboard alone, on a phone', async ({ page, server }) => {
   await openPayments(page);
   await page.setViewportSize({ width: 360, height: 740 });

@@ -61,11 +61,10 @@ export function openDialog(el: HTMLElement): void {
   else (el.querySelector<HTMLElement>('input:enabled:not(.date-picker, [type="checkbox"])') ?? el).focus();
 }
 
-/** Types into an input, unless the focus has moved on. */
+/** Types into an input, unless the focus has moved on. No other way counts as typing: leaving it must be a change. */
 function typeInto(input: Element | null, text: string): void {
   if (!(input instanceof HTMLInputElement) || input !== document.activeElement || input.selectionStart === null) return;
-  input.setRangeText(text, input.selectionStart, input.selectionEnd ?? input.selectionStart, 'end');
-  input.dispatchEvent(new Event('input', { bubbles: true }));
+  document.execCommand('insertText', false, text);
 }
 
 const HELD_KEYS = /^(.|Backspace|Enter|Tab)$/;

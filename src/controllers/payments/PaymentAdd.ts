@@ -171,7 +171,10 @@ export class PaymentAdd extends Controller {
     }
     this.setViewPatient(patient);
     this.startTotalAfresh();
-    find(this.el, '#pay_total_total').focus();
+    const total = find<HTMLInputElement>(this.el, '#pay_total_total');
+    total.focus();
+    // The balance may stay out. What is typed then must not come before the 0: that would pay ten times as much.
+    total.select();
     controller('PayTotal').handleDoQueryBalance();
   }
 

@@ -57,18 +57,3 @@ test('an outcome is left from its first button, but not by an Enter from before;
   );
   expect(document.activeElement).toBe(asked);
 });
-
-test('text typed under the loading overlay goes on into the input, up to an Enter, and over what the answer put there', async () => {
-  const input = host().appendChild(document.createElement('input'));
-  input.focus();
-  controller('Loading').setViewFullscreen();
-  for (const key of ['1', '9', 'Backspace', '8', '0', '0', 'Enter', '7', 'Tab']) {
-    const event = new KeyboardEvent('keydown', { key, cancelable: true, bubbles: true });
-    expect(document.activeElement?.dispatchEvent(event)).toBe(false);
-  }
-  controller('Loading').removeViewFullscreen();
-  input.value = '3769.55';
-  input.select();
-  await Promise.resolve();
-  expect(input.value).toBe('1800');
-});
