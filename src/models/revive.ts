@@ -18,12 +18,15 @@ export interface Manner {
 
 export const isStructure = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
+/** A claim's response lines are named like a display value, but come from the server. */
+const isDisplayValue = (name: string) => name.startsWith('tmp_') && name !== 'tmp_response_items';
+
 /** A copy without unset members and without display values, at any depth. The latter are never sent. */
 export function withoutTmps<T>(value: T): T;
 export function withoutTmps(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(withoutTmps);
   if (!isStructure(value)) return value;
-  const kept = Object.entries(value).filter(([name, member]) => member !== undefined && !name.startsWith('tmp_'));
+  const kept = Object.entries(value).filter(([name, member]) => member !== undefined && !isDisplayValue(name));
   return Object.fromEntries(kept.map(([name, member]) => [name, withoutTmps(member)]));
 }
 

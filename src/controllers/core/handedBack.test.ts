@@ -27,6 +27,7 @@ const storedBill = {
   bill_type: { bill_type_id: 1 },
   bill_account: header,
   bill_bill: { bill_uuid: 'b', bill_patient_liable: 60, ...own },
+  bill_claim: { tmp_response_items: [{ Line_number: 1, ...own }] },
 };
 const payment = {
   pay_new_pay: { pay_total: '60' },
@@ -179,15 +180,15 @@ test.each<[road: keyof typeof roads, post: TypeName, holders: string]>([
   ['a loaded template', 'BillTemplatePrice', 'bill_item_modifier 0'],
   ['a changed template', 'BillTemplateEdit', 'bill_item_modifier 0'],
   ['a bill that is submitted in bulk', 'BulkSubmit', 'bill_new_account bill_item_modifier 0 bill_new_bill_edit'],
-  ['a bill that is resubmitted in bulk', 'BulkResubmit', 'bill_account bill_bill 0'],
-  ['a payment that is submitted in bulk', 'BulkSubmit', 'pay_new_account bill_account bill_bill'],
+  ['a bill that is resubmitted in bulk', 'BulkResubmit', 'bill_account bill_bill 0 0'],
+  ['a payment that is submitted in bulk', 'BulkSubmit', 'pay_new_account bill_account bill_bill 0'],
   ['a claim that is paid', 'PayNew', 'bill_bill bill_account pay_new_account'],
-  ['a payment that was saved for later', 'PayNew', 'bill_bill bill_account pay_new_account'],
-  ['a payment that is saved for later again', 'CacheNew', 'bill_bill bill_account pay_new_account'],
+  ['a payment that was saved for later', 'PayNew', 'bill_bill bill_account 0 pay_new_account'],
+  ['a payment that is saved for later again', 'CacheNew', 'bill_bill bill_account 0 pay_new_account'],
   ['a copied prescription', 'ScriptNew', 'script_new_script_meta'],
 ])('%s comes back with what only the server knows of it', (road, post, holders) => {
   roads[road]();
   const names = Object.keys(lastRequest(post).fields).join(' ');
   expect([...names.matchAll(/(\w+)\]?\[own\]\[ref\]/g)].map(([, holder]) => holder).join(' ')).toBe(holders);
-  expect(names).not.toContain('tmp_');
+  expect(names.replaceAll('tmp_response_items', '')).not.toContain('tmp_');
 });
