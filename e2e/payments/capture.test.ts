@@ -275,6 +275,15 @@ test('a total is typed as it stands where the user has not waited for the balanc
   await expect(shown(page, 'Payment Total')).toHaveValue('800');
 });
 
+test('a patient and a total are typed in one go, however late the patient is found', async ({ page }) => {
+  await openPayments(page);
+  const search = new Promise<Route>((resolve) => page.route('**/api/PatientSearch?*Imraan%20Essop&*', resolve));
+  await page.locator('#patient_search').focus();
+  await page.keyboard.type('Imraan Essop\n800');
+  await (await search).continue();
+  await expect(shown(page, 'Payment Total')).toHaveValue('800');
+});
+
 test('a payment with a write-off is taken by keyboard alone, on a phone', async ({ page, server }) => {
   await openPayments(page);
   await page.setViewportSize({ width: 360, height: 740 });

@@ -9,6 +9,7 @@ interface OpenDialog {
   opener: Element | null;
   /** For the input that had the focus: see `holdTyping`. */
   typed: string;
+  onlySaysToWait?: boolean;
 }
 
 let stack: OpenDialog[] = [];
@@ -75,6 +76,7 @@ const HELD_KEYS = /^(.|Backspace|Enter|Tab)$/;
  */
 export function holdTyping(el: HTMLElement): void {
   const dialog = stack.find((it) => it.el === el);
+  if (dialog) dialog.onlySaysToWait = true;
   let isOver = false;
   el.addEventListener('keydown', (event) => {
     const { key } = event;
@@ -83,6 +85,13 @@ export function holdTyping(el: HTMLElement): void {
     isOver ||= key === 'Enter' || key === 'Tab';
     if (!isOver) dialog.typed = key === 'Backspace' ? dialog.typed.slice(0, -1) : dialog.typed + key;
   });
+}
+
+/** Types what was meant for the input that has the focus by now, or gets it back when a wait is over. */
+export function typeOn(text: string): void {
+  const top = stack.at(-1);
+  if (top?.onlySaysToWait) top.typed += text;
+  else typeInto(document.activeElement, text);
 }
 
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */

@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, focusResults, hide, show } from '../../toolkit';
+import { find, focusResults, hide, show, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 
 export class LivePicker<Row> {
@@ -11,6 +11,9 @@ export class LivePicker<Row> {
   private rows: Row[] = [];
   /** Enter was pressed before the rows were there. */
   private isEntered = false;
+  private isSearching = false;
+  /** What was typed after that Enter. It is meant for the input to which the pick leads. */
+  private typedOn = '';
 
   constructor(
     private readonly el: HTMLElement,
@@ -20,7 +23,7 @@ export class LivePicker<Row> {
     this.state = find(el, '.live-picker-state');
     this.results = find(el, '.live-picker-results');
     this.input.addEventListener('keydown', (event) => {
-      if (event.key !== 'Enter') return;
+      if (event.key !== 'Enter') return this.holdTyping(event);
       // The picker may stand in a form, which is not ready to be sent.
       event.preventDefault();
       this.isEntered = true;
@@ -34,7 +37,9 @@ export class LivePicker<Row> {
     drawRows: (el: HTMLElement, rows: Row[]) => void,
   ): Callback<Answer> {
     this.close();
+    this.isSearching = true;
     return whileLoading(this.state, (_error, answer) => {
+      this.isSearching = false;
       const rows = answer && rowsOf(answer);
       if (!rows?.length) return;
       this.rows = rows;
@@ -45,10 +50,12 @@ export class LivePicker<Row> {
   }
 
   pick(row: Row | null | undefined): void {
+    const { typedOn } = this;
     this.close();
     if (!row) return;
     this.input.focus();
     this.cb(null, row);
+    if (typedOn && this.input !== document.activeElement) typeOn(typedOn);
   }
 
   /** Empties the picker, and gives the callback for the full search that takes over. */
@@ -69,9 +76,18 @@ export class LivePicker<Row> {
   close(): void {
     this.rows = [];
     this.isEntered = false;
+    this.isSearching = false;
+    this.typedOn = '';
     hide(this.results);
     this.state.replaceChildren();
     latest(this.state, () => {});
+  }
+
+  private holdTyping(event: KeyboardEvent): void {
+    const { key, altKey, ctrlKey, metaKey } = event;
+    if (!this.isEntered || !this.isSearching || key.length > 1 || altKey || ctrlKey || metaKey) return;
+    event.preventDefault();
+    this.typedOn += key;
   }
 
   /** Enter takes the only row. Among several it leads to the first. */
