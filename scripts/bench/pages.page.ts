@@ -16,28 +16,32 @@ interface LongList {
   prepare(page: number): () => void;
 }
 
-/** One page takes so little that a tick of the browser's clock would count. */
+/** A single page takes only some ticks of the browser's clock. */
 const TIMED_TOGETHER = 10;
 
 /**
  * Opens a list `runs` times. Gives what a page took around the tenth and at the end, from the answer to the layout: each
- * is the mean of ten pages.
+ * is the mean of ten pages, which come to a page at rest as they do over a network.
  */
 export async function timeEachPage({ runs, pages, rows, open, prepare }: LongList): Promise<PageTimes> {
   const times: PageTimes = { tenth: [], last: [] };
+  const starts = { tenth: 6, last: pages - TIMED_TOGETHER + 1 };
   for (let run = 0; run < runs; run++) {
     open();
-    for (let page = 1; page <= pages; ) {
-      const measured = (page === 6 && times.tenth) || (page === pages - TIMED_TOGETHER + 1 && times.last);
-      if (measured) await atRest().then(atRest);
-      const deliveries = Array.from({ length: measured ? TIMED_TOGETHER : 1 }, () => prepare(page++));
+    const sums = { tenth: 0, last: 0 };
+    for (let page = 1; page <= pages; page++) {
+      const timed = (['tenth', 'last'] as const).find(
+        (name) => page >= starts[name] && page < starts[name] + TIMED_TOGETHER,
+      );
+      if (timed) await atRest().then(atRest);
+      const deliver = prepare(page);
       const start = performance.now();
-      for (const deliver of deliveries) {
-        deliver();
-        document.body.getBoundingClientRect();
-      }
-      if (measured) measured.push((performance.now() - start) / TIMED_TOGETHER);
+      deliver();
+      document.body.getBoundingClientRect();
+      if (timed) sums[timed] += performance.now() - start;
     }
+    times.tenth.push(sums.tenth / TIMED_TOGETHER);
+    times.last.push(sums.last / TIMED_TOGETHER);
     if (document.querySelectorAll(rows).length !== pages * 10) throw new Error('rows are missing');
   }
   return times;

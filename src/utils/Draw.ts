@@ -66,13 +66,29 @@ export function drawList(el: Element, drawing: ListDrawing): void {
   enhance(el);
 }
 
+const PAGES_TOGETHER = 10;
+
+/** Where the next page of a list goes. */
+function groupIn(list: Element): Element {
+  const last = list.lastElementChild?.matches('.list-pages') && find(list.lastElementChild, 'ul');
+  if (last && last.childElementCount < PAGES_TOGETHER) return last;
+  list.append(parse(List.listPages));
+  return groupIn(list);
+}
+
 /**
  * Draws one page of a list that may grow very long. A later page is added as one block, which the browser passes
- * over as a whole while it is out of sight; loose rows it would go through one by one, each time that any are added.
+ * over as a whole while it is out of sight; loose rows it would go through one by one, each time that any are added. It
+ * goes through the blocks in the same way, so that these stand in groups. Gives the element that holds the new rows.
  */
-export function drawPage(el: Element, page: ListDrawing): void {
-  if (page.append) find(el, 'ul').append(parse(markupOf(List.listPage, '', page)));
-  else drawList(el, page);
+export function drawPage(el: Element, page: ListDrawing): Element {
+  if (!page.append) {
+    drawList(el, page);
+    return el;
+  }
+  const group = groupIn(find(el, 'ul'));
+  group.append(parse(markupOf(List.listPage, '', page)));
+  return group.lastElementChild ?? el;
 }
 
 /** Ends the list in `el` with its totals row. */

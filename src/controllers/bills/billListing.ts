@@ -1,7 +1,7 @@
 /** One list of bills on the screen. It keeps its own rows and selection, so two lists never mix. */
 
 import type { Callback } from '../../models';
-import { find, findAll, keptFor, toggle } from '../../toolkit';
+import { findAll, keptFor, toggle } from '../../toolkit';
 import { drawPage, fill } from '../../utils';
 import { views } from '../../views';
 import { RowSelection } from '../core/selection';
@@ -52,11 +52,8 @@ export class BillListing {
       function: 'BillList.handleDoSelectBillList',
       'function-select': 'BillList.handleDoSelectBillListSelect',
     });
-    drawPage(this.el, { ...layout, item, frame: view.list, rows: shown, append });
+    const page = drawPage(this.el, { ...layout, item, frame: view.list, rows: shown, append });
     this.rows.push(...rows);
-
-    const list = find(this.el, 'ul');
-    const page = (append && list.lastElementChild) || list;
     this.selection.addPage(rows, findAll(page, 'input'), append);
     if (this.wanted) this.hideUnwanted(page);
   }

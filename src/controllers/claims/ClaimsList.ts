@@ -84,8 +84,7 @@ export class ClaimsList extends ChartReportScreen {
     if (!append) this.claims = [];
     const rows = claims.map((claim) => describeClaimRow(claim, this.claims.push(claim) - 1));
     const { listItemGrid: item, listHeadingsGrid: headings } = views.ClaimsList;
-    drawPage(el, { rows, item, headings, append });
-    const drawn = (append && find(el, 'ul').lastElementChild) || el;
+    const drawn = drawPage(el, { rows, item, headings, append });
     this.setViewColumns(drawn);
     this.setViewPassing(this.filterRows(drawn) + (append ? this.passing : 0));
   }

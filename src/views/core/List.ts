@@ -18,7 +18,9 @@ export const List = {
   listSearch: '<ul class="list list-search">%list-items%</ul>',
   /** For a menu: its items are buttons, which a list may not hold. */
   listStrip: '<ul class="list" role="none">%list-items%</ul>',
-  /** Goes into a list, with the rows of a later page. */
+  /** Goes into a list, with later pages. */
+  listPages: '<li class="list-pages"><ul class="list"></ul></li>',
+  /** With the rows of one. */
   listPage: '<li class="list-page"><ul class="list">%list-items%</ul></li>',
   selectItem: '<option value="%tmp_value%" class="%tmp_class%">%tmp_label%</option>',
   selectFunct: single('select-medium'),
