@@ -54,19 +54,25 @@ export function appendBlock(container: Element, person: DependantPerson | undefi
   return block;
 }
 
+/** What a block's inputs hold. */
+const HELD = [...PERSON_DETAIL_NAMES, CODE, MAIN] as const;
+
 const inputsOf = (block: Element) => findAll<HTMLInputElement>(block, 'input, select');
 
 /** Shows a newer state of a block's person. What the user has typed or chosen stays, and so does the focus. */
 export function updateBlock(block: HTMLElement, person: DependantPerson): void {
-  const [scratch, drawn] = [document.createElement('div'), asDrawn(person)];
-  const [before = [], after = []] = [personOf(block), drawn].map((one) => inputsOf(appendBlock(scratch, one)));
+  const drawn = asDrawn(person);
+  const known = personOf(block);
+  drawnFor.set(block, drawn);
+  if (known && HELD.every((name) => (known[name] || '') === (drawn[name] || ''))) return;
+  const scratch = document.createElement('div');
+  const [before = [], after = []] = [known, drawn].map((one) => inputsOf(appendBlock(scratch, one)));
   for (const [i, input] of inputsOf(block).entries()) {
     const [was, is] = [before[i], after[i]];
     if (!is || input.value !== was?.value || input.checked !== was.checked) continue;
     if (input instanceof HTMLSelectElement) setSelectKeeping(input, is.value);
     else Object.assign(input, { value: is.value, checked: is.checked });
   }
-  drawnFor.set(block, drawn);
   utils.validation.setUiRequired(block, REQUIRED);
 }
 
