@@ -75,6 +75,13 @@ test('a booking is refused for impossible times, and where the same calendar lis
   await book('09:00-09:29', at(1));
 });
 
+test('an appointment without a location takes its hour at each of them', async () => {
+  const { book, listed } = await start();
+  const schedule_id = await book('09:00-09:29');
+  expect(await listed(DAY, 2)).toMatchObject([{ schedule_schedule: { schedule_id } }]);
+  await expect(book('09:10-09:20', { schedule_new_location_id: 1 })).rejects.toThrow('409');
+});
+
 test('an appointment has no status once it is set to none, or its status is removed', async () => {
   const { book, listed, admin } = await start();
   const schedule_edit_id = await book('09:00-09:29', { schedule_new_schedule_status: 1 });

@@ -15,10 +15,13 @@ import { locationIdOf } from '../practice/places';
 import { LINKED_BILL, LINKED_DRAFT } from './billLinks';
 import { scheduleStatuses } from './statuses';
 
-/** What the calendar of a location lists, or without one the practice's. A patient who was removed has none. */
+/**
+ * What the calendar of a location lists, or without one the practice's. An appointment without a location is in each.
+ * A patient who was removed has none.
+ */
 const LISTED = `FROM schedules JOIN account_dependents USING (person_id) JOIN accounts USING (account_id)
   WHERE schedules.practice_id = @practiceId AND schedule_active AND NOT account_removed
-    AND (@locationId IS NULL OR schedules.pos_id = @locationId)`;
+    AND (@locationId IS NULL OR coalesce(schedules.pos_id, @locationId) = @locationId)`;
 
 const MONDAY = `date(@day, 'weekday 0', '-6 days')`;
 const SUNDAY = `date(@day, 'weekday 0')`;
