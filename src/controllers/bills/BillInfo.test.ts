@@ -59,6 +59,15 @@ test('script zero goes with the member, and its late answer does not reach the n
   expect(billInProgress().bill.bill_new_script_zero).toBeUndefined();
 });
 
+test("a surcharge for one person's weight is not billed for the next, and stays while the patient does", () => {
+  const bill_item_modifier = { modifier_0018: true, modifier_weight: '130', modifier_height: '170', modifier_bmi: 45 };
+  open({ bill_new_procedure: [{ bill_item_retail: 100, bill_item_modifier }], bill_new_medicine: [] });
+  answerPeople();
+  expect(totals()).toEqual(['R150.00', 'R0.00']);
+  enter({ medical_scheme_dependent: '1' });
+  expect([totals(), texts('.modifier')]).toEqual([['R0.00', 'R100.00'], []]);
+});
+
 test('nothing is sent for a patient or a location that the screen does not show', () => {
   open({
     bill_new_account_dependent: { person_id: 99 },

@@ -15,7 +15,7 @@ const parties: BillData = {
 
 const original: BillData = {
   ...parties,
-  bill_new_bill_meta: { bill_meta_dos: '2024-01-01', bill_meta_lab_ref: 'L-1' },
+  bill_new_bill_meta: { bill_meta_dos: '2024-01-01', bill_meta_lab_ref: 'L-1', bill_meta_pre_auth: 'P-1' },
   bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
   bill_new_procedure: [{ bill_item_code: '0190', bill_item_uuid: 'kept' }, { bill_item_code: '0191' }],
   bill_new_bill: { bill_uuid: 'old' },
@@ -30,7 +30,7 @@ test('a copy is dated today, and keeps nothing of its original’s identity', ()
   vi.setSystemTime('2025-06-30T13:00');
   expect(copyOfBill(original)).toEqual({
     ...parties,
-    bill_new_bill_meta: { bill_meta_dos: '2025-06-30', bill_meta_lab_ref: 'L-1' },
+    bill_new_bill_meta: { bill_meta_dos: '2025-06-30', bill_meta_lab_ref: 'L-1', bill_meta_pre_auth: 'P-1' },
     bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
     bill_new_procedure: [
       expect.objectContaining({ bill_item_code: '0190', bill_item_uuid: 'kept' }),
@@ -41,13 +41,17 @@ test('a copy is dated today, and keeps nothing of its original’s identity', ()
   });
 });
 
+const numbers = { bill_meta_lab_ref: 'L-1', bill_meta_pre_auth: 'P-1' };
+const noNumbers = { bill_meta_lab_ref: '', bill_meta_pre_auth: '' };
+
 test.each([
-  ['copy', 2],
-  ['copy header', 0],
-] as const)('"%s" in capture keeps the patient and the type of the screen', (action, lines) => {
-  const captured = { bill_new_type: { bill_type_id: 2 }, bill_new_account_dependent: { person_id: 2 } };
+  ['copy', 1, 2, numbers],
+  ['copy', 2, 2, noNumbers],
+  ['copy header', 2, 0, noNumbers],
+] as const)('"%s" for person %i keeps the patient and the type of the screen', (action, person_id, lines, header) => {
+  const captured = { bill_new_type: { bill_type_id: 2 }, bill_new_account_dependent: { person_id } };
   const copy = copyInto(captured, original, action);
-  expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: { bill_meta_lab_ref: 'L-1' } });
+  expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: header });
   expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
     undefined,
     undefined,

@@ -41,7 +41,13 @@ export function copyInto(captured: BillData, original: BillData, action: CopyAct
   const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
   const copy = copyOfBill(copied);
   const isSamePatient = isSameId(patientOf(original)?.person_id, patientOf(captured)?.person_id);
-  return { ...copy, ...(!isSamePatient && withoutBodyModifiers(copy)), ...partiesOf(captured) };
+  return { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured) };
+}
+
+/** Without what is one person's alone: measurements, and the numbers of an authorisation and of a laboratory's test. */
+function forAnother(copy: BillData): BillData {
+  const bill_new_bill_meta = { ...copy.bill_new_bill_meta, bill_meta_pre_auth: '', bill_meta_lab_ref: '' };
+  return { ...withoutBodyModifiers(copy), bill_new_bill_meta };
 }
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;

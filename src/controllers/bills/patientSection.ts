@@ -1,10 +1,11 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, lockSelect, toggle } from '../../toolkit';
-import { latest, newController, utils } from '../../utils';
+import { isSameId, latest, newController, utils } from '../../utils';
 import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { isScriptZero, readScriptZero } from '../codes/scriptSettings';
 import type { BillInProgress } from './billInProgress';
+import { withoutBodyModifiers } from './lines';
 import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
@@ -29,10 +30,14 @@ export class PatientSection {
   }
 
   private choose(patient: Patient): void {
+    const earlier = patientOf(this.inProgress.bill);
     this.hasPatient = true;
     find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
     this.billTo(patient, typeFor(this.inProgress.bill, patient));
     this.setViewBillTypeSwitch(patient);
+    if (!earlier || isSameId(earlier.person_id, patient.person.person_id)) return;
+    this.inProgress.change(withoutBodyModifiers(this.inProgress.bill));
+    this.onRepriced();
   }
 
   /** A private bill has no choice, unless it is a resumed draft. For a patient without cover the choice is locked. */
