@@ -58,7 +58,7 @@ function requestCodes(type: CodeType, text: string, options: Options, onRows: (r
   const search = {
     [searchField(type, 'code')]: text,
     [searchField(type, 'medical_scheme_number')]: medicalSchemeMedNumber,
-    [searchField(type, 'old_value')]: oldValue || undefined,
+    [searchField(type, 'old_value')]: oldValue,
   };
   requestLiveRows(type, search, (rows) => onRows(rows.map((row) => ({ ...row, ...noPrice }))));
 }

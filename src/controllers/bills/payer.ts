@@ -56,11 +56,18 @@ export function payerFields(patient: Patient, type: Type): BillData {
   };
 }
 
+/** What every search for a price is made with. */
+export interface Tariff {
+  medicalSchemeMedNumber?: string;
+  /** The date of service lies in an earlier year. */
+  oldValue?: true;
+}
+
 /** The scheme and the year whose tariff prices the bill's codes. */
-export function tariffOf(bill: BillData) {
+export function tariffOf(bill: BillData): Tariff {
   const year = Number.parseInt(bill.bill_new_bill_meta?.bill_meta_dos ?? '', 10);
   return {
     medicalSchemeMedNumber: bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined,
-    oldValue: year < new Date().getFullYear(),
+    oldValue: year < new Date().getFullYear() || undefined,
   };
 }

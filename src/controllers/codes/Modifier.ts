@@ -4,15 +4,20 @@ import { bindDataToListUi, Controller, controller, escapeText, Store, utils } fr
 import { views } from '../../views';
 import { describeLine } from '../bills/lineDisplay';
 import type { Line } from '../bills/lines';
+import type { Tariff } from '../bills/payer';
 import { modifierGroups } from './modifierGroups';
 import { applyModifiers, type Modifiers } from './modifierRules';
 
 /** Gets no row when the modifier does not apply, and when the lookup has failed. */
 type RowCallback = (error: null, row: ProcedureRow | null) => void;
 
-function lookUp(code: string, scheme: string | undefined, onRows: (rows: ProcedureRow[]) => void): void {
+function lookUp(code: string, tariff: Tariff, onRows: (rows: ProcedureRow[]) => void): void {
   controller('ProcedureSearch').getProcedureSearch(
-    Store.ProcedureSearch({ procedure_search_code: code, procedure_search_medical_scheme_number: scheme || undefined }),
+    Store.ProcedureSearch({
+      procedure_search_code: code,
+      procedure_search_medical_scheme_number: tariff.medicalSchemeMedNumber,
+      procedure_search_old_value: tariff.oldValue,
+    }),
     (_, answer) => onRows(answer?.procedure_search_results ?? []),
   );
 }
@@ -22,14 +27,14 @@ export class Modifier extends Controller {
   readonly handleApplyModifier = applyModifiers;
 
   /** The row of 1211, 0011 or 0036, priced and named for the period in `chosen`. */
-  handleApplyTimedProc(chosen: Modifiers, code: TimedCode, scheme: string | undefined, cb: RowCallback): void {
+  handleApplyTimedProc(chosen: Modifiers, code: TimedCode, tariff: Tariff, cb: RowCallback): void {
     const isTooShort = !addedLineCost(code, 1, chosen);
     if (isTooShort) return cb(null, null);
     const period =
       code === '1211'
         ? `${chosen.modifier_res_mins}mins`
         : `${chosen.modifier_start_time} - ${chosen.modifier_end_time}`;
-    lookUp(code, scheme, (rows) => {
+    lookUp(code, tariff, (rows) => {
       const row = rows.findLast(({ procedure_code }) => procedure_code === code);
       const cost = addedLineCost(code, row?.procedure_cost, chosen);
       const procedure_name = `${row?.procedure_name ?? ''} ${period}`.trim();
@@ -38,8 +43,8 @@ export class Modifier extends Controller {
   }
 
   /** The first row that a search for the code finds. */
-  handleGetSomeModifier(code: string, scheme: string | undefined, cb: RowCallback): void {
-    lookUp(code, scheme, (rows) => cb(null, rows[0] ?? null));
+  handleGetSomeModifier(code: string, tariff: Tariff, cb: RowCallback): void {
+    lookUp(code, tariff, (rows) => cb(null, rows[0] ?? null));
   }
 
   /** One row for each modifier that the priced lines carry. */

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
@@ -26,10 +27,10 @@ const line = (code: string, bill_item_value: number | string, bill_item_modifier
   bill_item_modifier,
 });
 
-function open(bill_new_procedure: Line[], modifier?: Modifiers) {
+function open(bill_new_procedure: Line[], modifier?: Modifiers, more: Data<'BillNew'> = {}) {
   const cb = vi.fn<(error: null, lines: Line[]) => void>();
   host();
-  newController('ModifierNew').handleSetView({ billNew: { bill_new_procedure }, modifier }, cb);
+  newController('ModifierNew').handleSetView({ billNew: { ...more, bill_new_procedure }, modifier }, cb);
   lastRequest('ModifierExclusion').answer(exclusions);
   return () => {
     if (document.querySelector('dialog')) click('Apply Modifier');
@@ -193,6 +194,21 @@ test('0004, picked as a code, adds its line; switched on after a timed line, it 
   flip('modifier_0004');
   answer('ProcedureSearch', found('0004', 0));
   expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R120.00', 'R220.00']);
+});
+
+test.each(['0004', '0011', '0036', '1211'])("%s has the price of the bill's scheme and year", (code) => {
+  open([line('A', 100)], undefined, {
+    bill_new_medical_scheme: { medical_scheme_med_number: '1207' },
+    bill_new_bill_meta: { bill_meta_dos: '2019-12-31' },
+  });
+  flip(`modifier_${code}`);
+  const period = code === '1211' ? 'modifier_res' : 'modifier';
+  if (code !== '0004') enter({ [`${period}_start_time`]: '09:00', [`${period}_end_time`]: '10:00' });
+  expect(lastRequest('ProcedureSearch').fields).toEqual({
+    procedure_search_medical_scheme_number: '1207',
+    procedure_search_old_value: 'true',
+    procedure_search_code: code,
+  });
 });
 
 test('a failed lookup only says that the modifier does not apply', () => {

@@ -17,6 +17,7 @@ import {
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
 import { isPrivateBill, type Line } from '../bills/lines';
+import { type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import {
   addedLine,
@@ -204,7 +205,7 @@ export class ModifierNew extends Controller {
     if (!this.choice.settings.modifier_0004) return;
     if (!this.choice.offered.length) return this.tell('0004', NOT_APPLICABLE);
     const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, shownLines(this.choice)));
-    controller('Modifier').handleGetSomeModifier('0004', this.scheme, onRow);
+    controller('Modifier').handleGetSomeModifier('0004', this.tariff, onRow);
   }
 
   /** The line follows its inputs: without a code, there is neither a period nor a line. */
@@ -213,7 +214,7 @@ export class ModifierNew extends Controller {
     this.set(code ? period : Object.fromEntries(Object.keys(period).map((name) => [name, undefined])));
     if (!code) return;
     const onRow = this.onLookup(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
-    controller('Modifier').handleApplyTimedProc(period, code, this.scheme, onRow);
+    controller('Modifier').handleApplyTimedProc(period, code, this.tariff, onRow);
   }
 
   private drop(kind: Added): void {
@@ -264,8 +265,8 @@ export class ModifierNew extends Controller {
     toggle(output.parentElement, figure !== undefined);
   }
 
-  private get scheme(): string | undefined {
-    return this.opened?.billNew.bill_new_medical_scheme?.medical_scheme_med_number;
+  private get tariff(): Tariff {
+    return tariffOf(this.opened?.billNew ?? {});
   }
 
   private get message(): HTMLElement {

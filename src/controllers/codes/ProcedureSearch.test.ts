@@ -14,3 +14,9 @@ test.each([
   expect(lastRequest('ProcedureSearch').fields).toEqual({ procedure_search_medical_scheme_number: number });
   expect(lastRequest('LabCodeSearch').fields).toEqual({ lab_code_search_medical_scheme_number: '11' });
 });
+
+test('a bill dated last year has the codes of the add screens at that year’s tariff', () => {
+  openBill({ bill_new_bill_meta: { bill_meta_dos: `${new Date().getFullYear() - 1}-12-31` } });
+  controller('ProcedureSearch').handleProcedureSearchReq({ procedure_search_criteria: '0190' }, vi.fn());
+  expect(lastRequest('ProcedureSearch').fields.procedure_search_old_value).toBe('true');
+});
