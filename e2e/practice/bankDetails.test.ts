@@ -50,5 +50,5 @@ test('a double click on the block opens it, and does not go on to the Delete but
   const requests = watchRequests(page);
   await page.mouse.dblclick(x + 40, y + 5);
   await expect(remove).toBeVisible();
-  expect(requests).toEqual([]);
+  expect(requests).toEqual(['GET BankDetail']);
 });

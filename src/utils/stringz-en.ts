@@ -263,6 +263,7 @@ const groups: Record<string, Record<string, Wording>> = {
     reactivateitem: 'Reactivate Item',
     reactiveaccount: 'Reactive Account',
     recentviewedaccounts: 'Recent Viewed Accounts',
+    recordgone: 'This is no longer there. Somebody else may have deleted it.',
     responsepending: 'Response Pending',
     sat: 'Sat',
     saturday: 'Saturday',

@@ -42,6 +42,20 @@ test("late answers for one person reach neither the next one's list nor her form
   expect(persons).toEqual(['1', '2']);
 });
 
+test("an added diagnosis leaves a colleague's corrected reading as it is", () => {
+  grant('ElectronicHealthRecord', 'EDIT');
+  const entry = (blood_glucose_total: string) => ({
+    electronic_health_record: { electronic_health_record_id: 4 },
+    electronic_health_record_diagnosis: [{ diagnosis_code: 'E11' }],
+    electronic_health_record_blood_glucose: { blood_glucose_id: 8, blood_glucose_total },
+  });
+  answer('ElectronicHealthRecordList', { electronic_health_record_list_result: [entry('60')] });
+  click('E11');
+  click('Edit Clinical Data');
+  answer('ElectronicHealthRecordList', { electronic_health_record_list_result: [entry('6')] });
+  expect(find(document, '#blood_glucose_total')).toMatchObject({ value: '6', disabled: false });
+});
+
 test('no pane stands under a select that could not be read', () => {
   click('History', find(document, '#menu-qov-sub-items'));
   lastRequest('MedicalSchemeDependentList').refuse();

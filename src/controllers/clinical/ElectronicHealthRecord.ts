@@ -1,8 +1,9 @@
 import type { Data, Id } from '../../models';
 import { type Entry, entryAs, entryIn, idOfEntry } from '../../models/clinical/healthRecord';
 import { find, hide, show, toggle } from '../../toolkit';
-import { Controller, controller, draw, newController, Store, utils } from '../../utils';
+import { Controller, controller, draw, isSameId, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
+import { openFresh } from '../core/freshEdit';
 import { EntryForm, whileSaving } from './entryForm';
 
 /** One person's entries, and beside them the one that is open. Each drawing is an object of its own. */
@@ -33,9 +34,23 @@ export class ElectronicHealthRecord extends Controller {
 
   handleDoEditElectronicHealthRecordUi(): void {
     if (!controller('UserPrivilege').allows('ElectronicHealthRecord', 'EDIT')) return;
-    hide(this.part('btn-edit'), this.part('btn-del'));
-    show(this.part('btn-save'));
-    this.summary?.form.setViewEditable();
+    const id = idOfEntry(this.summary?.entry);
+    const query = Store.ElectronicHealthRecordList({
+      electronic_health_record_list_person_id: this.personId,
+      electronic_health_record_list_current_ctx: 0,
+    });
+    const shownEntry = (answer: Data<'ElectronicHealthRecordList'> | null) =>
+      answer?.electronic_health_record_list_result?.find((entry) => isSameId(idOfEntry(entry), id));
+    const setViewEditable = (entry: Entry) => {
+      this.setViewSummary(entry);
+      hide(this.part('btn-edit'), this.part('btn-del'));
+      show(this.part('btn-save'));
+      this.summary?.form.setViewEditable();
+    };
+    controller('ElectronicHealthRecordList').getElectronicHealthRecordList(
+      query,
+      openFresh(this.part('btn-edit'), shownEntry, setViewEditable),
+    );
   }
 
   handleDoSaveEditElectronicHealthRecordUi(): void {
@@ -110,7 +125,7 @@ export class ElectronicHealthRecord extends Controller {
       this.setViewSummary(entry);
       this.markOpenEntry();
       // On a narrow screen it stands below the whole list.
-      this.part('ehr').scrollIntoView({ block: 'nearest' });
+      this.part('ehr').scrollIntoView?.({ block: 'nearest' });
     });
   }
 

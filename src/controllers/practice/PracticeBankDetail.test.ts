@@ -12,10 +12,12 @@ const details = {
   bank_detail_branch_name: 'Brooklyn',
 };
 
-function openForm(): void {
+/** `now` is what a colleague may have made of them since. */
+function openForm(now = details): void {
   controller('PracticeBankDetail').handleSetView({ el: host() });
   answer('BankDetail', details);
   click('Protea Bank');
+  answer('BankDetail', now);
 }
 
 test('a change sends the id and the five texts; one that is refused is told, and stays as typed', () => {
@@ -45,6 +47,13 @@ test('an emptied input stops a save, but not a deletion', () => {
   ]);
   click('Delete Bank Details');
   expect(lastRequest('BankDetailEdit').fields).toEqual({ bank_detail_edit_id: '4', bank_detail_edit_active: 'false' });
+});
+
+test("a change leaves a colleague's as it is", () => {
+  openForm({ ...details, bank_detail_account_number: '0099999' });
+  enter({ bank_detail_branch_name: 'Hatfield' });
+  click('Save Banking Details');
+  expect(lastRequest('BankDetailEdit').fields).toMatchObject({ bank_detail_edit_account_number: '0099999' });
 });
 
 test('a failed read is told, and the add button is offered', () => {

@@ -3,6 +3,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController, Store, written } from '../../utils';
 import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
+import { openFresh } from '../core/freshEdit';
 import type { BankDetailAction, BankDetailFormCallback } from './BankDetailNew';
 
 type Details = Data<'BankDetail'>;
@@ -28,9 +29,11 @@ export class PracticeBankDetail extends Controller {
     const save: BankDetailFormCallback = (_error, details, action) => this.write(el, details, action);
     const openEmptyForm = () => controller('BankDetailNew').handleSetView({ el }, save);
     const query = Store.BankDetail({ bank_detail_practice_id: SESSION_PRACTICE });
+    const openForm = (bankDetail: Details) => newController('BankDetailEdit').handleSetView({ el, bankDetail }, save);
+    const stored = (answer: Details | null) => (answer?.bank_detail_id ? answer : undefined);
     el.replaceChildren();
     controller('BankDetail').handleSetView({ el, bankDetail: query }, (reason, bankDetail) => {
-      if (bankDetail) newController('BankDetailEdit').handleSetView({ el, bankDetail }, save);
+      if (bankDetail) controller('BankDetail').getBankDetail(query, openFresh(el, stored, openForm));
       else newController('BankDetailNew').setViewButtonAdd(el, openEmptyForm);
       if (typeof reason === 'string') controller('Loading').setViewFailure(el);
     });

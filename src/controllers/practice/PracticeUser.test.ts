@@ -36,6 +36,12 @@ const posted = (member: string) =>
     name.endsWith(`[${member}]`) ? value : [],
   );
 
+/** The list is read again before the editor opens. */
+function pick(name: string, ...accounts: object[]): void {
+  click(name);
+  answer('PracticeUserList', { practice_user_list_result: accounts.length ? accounts : [ann, newcomer] });
+}
+
 beforeEach(() => {
   controller('PracticeUser').handleSetView({ el: host() });
   answer('PracticeUserList', { practice_user_list_result: [ann, newcomer] });
@@ -53,18 +59,18 @@ test.each([
   ['has failed', () => lastRequest('PrivilegeList').refuse()],
   ['is empty', () => answer('PrivilegeList', { privilege_list_result: [] })],
 ])("a save while the catalogue %s keeps the user's own privileges", (_case, outcome) => {
-  click('second');
+  pick('second');
   answer('PrivilegeList', catalogue);
-  click('first');
+  pick('first');
   outcome();
   click('Update User');
   expect([posted('user_id'), posted('person_id'), posted('privilege_id')]).toEqual([['1'], ['5'], ['12']]);
 });
 
 test("a late catalogue for the previous user does not set the next one's switches", () => {
-  click('first');
+  pick('first');
   const late = lastRequest('PrivilegeList');
-  click('second');
+  pick('second');
   answer('PrivilegeList', catalogue);
   find(document, '#privilege_active_11').click();
   late.answer(catalogue);
@@ -72,7 +78,7 @@ test("a late catalogue for the previous user does not set the next one's switche
 });
 
 test('a refused save is told, and leaves the account as it was', () => {
-  click('first');
+  pick('first');
   answer('PrivilegeList', catalogue);
   enter({ person_first_name: 'Anne' });
   find(document, '#privilege_active_12').click();
@@ -82,33 +88,42 @@ test('a refused save is told, and leaves the account as it was', () => {
   expect(consoleLines().join()).toContain('Not you.');
   expect(texts('#popup')).toEqual([]);
 
-  click('first');
+  pick('first');
   answer('PrivilegeList', catalogue);
   expect(find(document, '#person_first_name')).toHaveProperty('value', '<b>Ann</b>');
   expect(switchedOn()).toEqual(['privilege_active_12']);
 });
 
-test('a row that is picked again before the table has reloaded opens as it was saved', () => {
-  click('first');
+test('what a colleague has changed since the table was drawn is neither undone nor hidden', () => {
+  pick('first', { ...ann, user_admin: false, user_privilege: [{ privilege_id: '11' }] });
   answer('PrivilegeList', catalogue);
-  find(document, '#privilege_active_12').click();
+  expect(switchedOn()).toEqual(['privilege_active_11']);
   click('Update User');
-  answer('PracticeUser', {});
+  expect([posted('user_admin'), posted('privilege_id')]).toEqual([['false'], ['11']]);
+});
+
+test.each<[string, () => void, RegExp]>([
+  ['cannot be read', () => lastRequest('PracticeUserList').refuse(), /Refused/],
+  ['takes too long', () => lastRequest('PracticeUserList').ontimeout?.(), /Not everything could be loaded/],
+  ['is gone', () => answer('PracticeUserList', { practice_user_list_result: [newcomer] }), /no longer there/],
+])('an account that %s is not edited as it was', (_case, outcome, told) => {
+  pick('second');
   click('first');
-  answer('PrivilegeList', catalogue);
-  expect(switchedOn()).toEqual([]);
+  outcome();
+  expect(texts('#practiceuser-user')).toEqual([]);
+  expect(consoleLines().join()).toMatch(told);
 });
 
 test("a failed check sends nothing, and its message does not stay on the next user's form", () => {
-  click('second');
+  pick('second');
   click('Update User');
   expect([texts('#practiceuser-validation'), requestsFor('PracticeUser')]).toEqual([['All inputs are required.'], []]);
-  click('first');
+  pick('first');
   expect(texts('#practiceuser-validation')).toEqual([]);
 });
 
 test('a first save sends a person without an id, and the next one the id that it was given', () => {
-  click('second');
+  pick('second');
   answer('PrivilegeList', catalogue);
   enter(details);
   find(document, '#privilege_active_11').click();

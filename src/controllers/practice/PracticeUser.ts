@@ -1,8 +1,9 @@
-import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
+import { openFresh } from '../core/freshEdit';
 import type { UserAccount } from './PracticeUserList';
 
 /** Where the table fills most of the window, as on a phone, the editor below it would open unseen. */
@@ -27,9 +28,15 @@ export class PracticeUser extends Controller {
     const el = this.part('list');
     show(el);
     const practiceUserList = Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
-    this.list.handleSetView({ el, practiceUserList, listType: 'setViewTable' }, (_error, user) =>
-      this.handleSetViewPracticeUserUser(user),
-    );
+    this.list.handleSetView({ el, practiceUserList, listType: 'setViewTable' }, (_error, { user_id }) => {
+      const picked = (answer: Data<'PracticeUserList'> | null) =>
+        answer?.practice_user_list_result?.find((user) => user.user_id === user_id);
+      hide(this.part('user'));
+      this.list.getPracticeUserList(
+        practiceUserList,
+        openFresh(this.part('user'), picked, (user) => this.handleSetViewPracticeUserUser(user)),
+      );
+    });
   }
 
   handleSetViewPracticeUserUser(user: UserAccount): void {
@@ -48,16 +55,19 @@ export class PracticeUser extends Controller {
   handleDoUpdatePracticeUserUi(): void {
     const { practiceUser } = this.cache;
     if (!practiceUser) return;
-    // Since it was picked, a save may have given the account a person, whose id only the reloaded table knows.
-    const stored = this.list.findAccount(practiceUser) ?? practiceUser;
     const [form, message] = [this.part('user-person'), this.part('validation')];
     controller('PersonNew').handleDoSavePersonUiInput(form, message, (_error, person) => {
       if (!person) return;
-      const user_person = Store.sterilize('Person', { ...person, person_id: stored.user_person?.person_id });
+      // A first save gives the account a person, whose id only the reloaded table knows.
+      const { person_id } = practiceUser.user_person ?? {};
+      const user_person = Store.sterilize('Person', {
+        ...person,
+        person_id: person_id ?? this.list.findAccount(practiceUser)?.user_person?.person_id,
+      });
       controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
         this.part('user-privilege'),
         message,
-        (_error, user_privilege) => this.save(stored, { user_person, user_privilege }),
+        (_error, user_privilege) => this.save(practiceUser, { user_person, user_privilege }),
       );
     });
   }
@@ -75,11 +85,9 @@ export class PracticeUser extends Controller {
     const editor = this.part('user');
     this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: { ...user, ...changes } }), (error) => {
       if (error) return;
-      // Picked again before the table has reloaded, the row must not bring back what was just taken away.
-      Object.assign(user, changes);
       controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', '');
       if (!editor.isConnected) return;
-      if (this.cache.practiceUser?.user_id === user.user_id) this.keep(user);
+      if (this.cache.practiceUser === user) this.keep({ ...user, ...changes });
       this.handleSetViewPracticeUserList();
     });
   }

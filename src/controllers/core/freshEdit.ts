@@ -1,0 +1,23 @@
+import type { Callback } from '../../models';
+import { latest, underOverlay, utils, wording } from '../../utils';
+import { TIMED_OUT } from '../../utils/http';
+
+/**
+ * For the read with which the editing of a stored record begins. A save posts the whole record, so on a row that was
+ * read earlier it would undo what a colleague has changed since. `open` draws the form, in `el`, on what `find` gives
+ * of the answer. Without that nothing opens, and the user is told.
+ */
+export function openFresh<Answer, Row>(
+  el: Element,
+  find: (answer: Answer | null) => Row | undefined,
+  open: (row: Row) => void,
+): Callback<Answer> {
+  const take: Callback<Answer> = (error, answer) => {
+    const row = error ? undefined : find(answer);
+    if (row) open(row);
+    // The error console passes over a time-out.
+    else if (error) utils.error.setViewError(error === TIMED_OUT ? wording('%stringz_loading_failed%') : error);
+    else utils.error.setViewError(wording('%stringz_app_recordgone%'));
+  };
+  return underOverlay(latest(el, take));
+}
