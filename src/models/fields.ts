@@ -34,6 +34,11 @@ export interface WriteRules {
 export interface DescriptorOptions extends WriteRules {
   readonly persist?: 'remote' | 'local';
   readonly returnType?: string;
+  /**
+   * For every type that reads one thing, or what belongs to one: the fields that can name it. A read needs one of them,
+   * as a server may answer one that names nothing with anybody's.
+   */
+  readonly key?: readonly string[];
 }
 
 /** Fields in their order on the wire. `meta` is for the types that are kept, answered or written differently. */

@@ -39,6 +39,28 @@ describe('the wire', () => {
     expect(requests[0]).toMatchObject({ method: 'GET', timeout: 15000, withCredentials: true });
   });
 
+  test.each<[string, boolean, (cb: () => void) => void]>([
+    ['a bill by its claim', true, (cb) => Store.Bill().get({ bill_claim_uuid: 'c' }, cb)],
+    ['nobody in particular', false, (cb) => Store.Bill().get({ bill_uuid: '', bill_blob: 'true' }, cb)],
+    // @ts-expect-error: no field's type has null
+    ['a claim without its id', false, (cb) => Store.Claims().get({ Uniqueid: null }, cb)],
+    [
+      "nobody's statement",
+      false,
+      (cb) => Store.ReportAccountStatement().get({ report_account_statement_ctx_data: true }, cb),
+    ],
+    [
+      'its rows by their keys',
+      true,
+      (cb) => Store.ReportAccountStatement().get({ report_account_statement_ctx_data: [] }, cb),
+    ],
+  ])('a read of one thing is sent only if it names it: %s', (_, isSent, get) => {
+    const cb = vi.fn();
+    get(cb);
+    expect(requests).toHaveLength(isSent ? 1 : 0);
+    expect(cb.mock.calls).toEqual(isSent ? [] : [[expect.stringContaining('could not be read'), null]]);
+  });
+
   test('a write carries the stored session as its last field, and never times out', () => {
     write('first');
     storeSession({}, ['EdiLog']);

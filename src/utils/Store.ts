@@ -5,6 +5,7 @@ import type { Declaration, WriteRules } from '../models/fields';
 import { type Descriptor, fieldPrefix, recordPrototype } from '../models/record';
 import { unsetNulls } from '../models/revive';
 import { ajaxGet, ajaxPost, encodeForm, encodeQuery, type Outcome, send } from './http';
+import { wording } from './Stringz';
 import { readEntry } from './tabStorage';
 import { beginWrite, endWrite, forgetWritesUnderWay, type WriteEnd } from './writeGuard';
 
@@ -82,7 +83,14 @@ function sessionField(type: string): object {
   return session ? { [`${fieldPrefix(type)}_session`]: session } : {};
 }
 
+/** Whether a read names what it is for. True does not: a report asks for its keys with it. */
+function isNamed(type: string, fields: object): boolean {
+  const { meta }: Declaration = declarations[type as TypeName];
+  return !meta?.key || meta.key.some((name) => ![undefined, null, '', true].includes(Reflect.get(fields, name)));
+}
+
 function readRemote(meta: Descriptor, fields: object, cb: Callback<object>): void {
+  if (!isNamed(meta.type, fields)) return cb(wording('%stringz_loading_nameless%'), null);
   const query = encodeQuery(fields);
   const address = config.REST_SERVER_DATA_LOCATION + meta.type + (query && `?${query}`);
   send({ settings: ajaxGet, address }, (outcome) => deliver(meta, noteEnd(outcome, false), cb));

@@ -1163,6 +1163,7 @@ const groups: Record<string, Record<string, Wording>> = {
     content: 'Content',
     failed: 'Not everything could be loaded. Please try again.',
     loading: 'Loading',
+    nameless: 'This could not be read, as nothing says whose it is. Please open it again from its list.',
   },
   login: {
     login: 'Login',

@@ -19,7 +19,7 @@ function serve(rows: object[], more: Data<'BillList'> = {}, request: FakeRequest
   request.answer({ ...request.fields, bill_list_token: 1, bill_list_results: rows, ...more });
 }
 
-function start(billList: Data<'BillList'> = {}, listType: Layout = 'setViewTable') {
+function start(billList: Data<'BillList'> = { bill_list_account_uuid: 'A1' }, listType: Layout = 'setViewTable') {
   const [el, cb, onRows, onSelect] = [host(), vi.fn(), vi.fn(), vi.fn()];
   const listing = newController('BillList').handleSetView({ el, billList, listType, onRows, onSelect }, cb);
   return { el, cb, onRows, onSelect, listing };

@@ -105,7 +105,7 @@ describe('a sick note', () => {
   test("of a claim has the claim's own patient and diagnoses", () => {
     sessionStorage.setItem('Claims', JSON.stringify({ bill_diagnosis: [{ diagnosis_code: 'B20' }] }));
     const answered = { claim_number: '777712', claim_status_type_description: 'Reversed' };
-    const claims = { ...answered, Pat_DOB: '19900201', bill_diagnosis: bill.bill_diagnosis };
+    const claims = { Uniqueid: 'c', ...answered, Pat_DOB: '19900201', bill_diagnosis: bill.bill_diagnosis };
     controller('ReportClaimsSickNote').handleSetViewPrint({ claims });
     answer('ReportClaimsSickNote', { report_claims_sick_note_bill: { bill_meta: { bill_meta_is_hosp: true } } });
     expect(['Claim Number', 'ID / Date Of Birth', 'In Rooms'].map(fact)).toEqual([
@@ -143,14 +143,14 @@ test.each<[object, string]>([
   [{ script_meta: null, script_script_meta: { script_meta_is_acute: 'false' } }, 'Chronic'],
   [{}, ''],
 ])('a prescription with %j is "%s", and a medicine without a type keeps its code', (header, course) => {
-  controller('ReportScript').handleSetViewPrint({ reportScript: {} });
+  controller('ReportScript').handleSetViewPrint({ reportScript: { report_script_script_uuid: 's' } });
   const script_medicine = [{ script_item_code: '123456789' }];
   answer('ReportScript', { report_script_script: { ...header, script_medicine } });
   expect([fact('Acute / Chronic'), texts('.script-item .cell-code')]).toEqual([course, ['123456789']]);
 });
 
 test('a prescription never parts a number from its unit', () => {
-  controller('ReportScript').handleSetViewPrint({ reportScript: {} });
+  controller('ReportScript').handleSetViewPrint({ reportScript: { report_script_script_uuid: 's' } });
   const script_medicine = [
     {
       script_item_name: 'Amoxicillin 250 mg',

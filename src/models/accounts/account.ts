@@ -37,7 +37,11 @@ export const BILLS_EXIST = 'bills exist';
 
 export const account = {
   Account,
-  AccountFull: { account_full_account_uuid: text, account_full_res: list(Account) },
+  AccountFull: {
+    meta: { key: ['account_full_account_uuid'] },
+    account_full_account_uuid: text,
+    account_full_res: list(Account),
+  },
   AccountInfo: { account_info_account: nested(Account) },
   AccountRef: { account_ref_practice_id: text, account_ref_location_id: id, account_ref_id: text },
 

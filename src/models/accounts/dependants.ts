@@ -11,6 +11,7 @@ export const AccountDependent = {
 
 export const accountDependants = {
   AccountDependentList: {
+    meta: { key: ['account_dependent_list_account_uuid'] },
     account_dependent_list_account_uuid: text,
     account_dependent_list_result: list(AccountDependent),
   },

@@ -32,6 +32,7 @@ export const employers = {
   EmployerClaim,
   PatientEmployer,
   PatientEmployerList: {
+    meta: { key: ['patient_employer_list_person_id'] },
     patient_employer_list_person_id: id,
     patient_employer_list_result: list(PatientEmployer),
     patient_employer_list_current_ctx: count,

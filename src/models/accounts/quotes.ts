@@ -22,7 +22,12 @@ export const quotes = {
     quote_new_account_uuid: text,
     quote_new_quote_uuid: text,
   },
-  QuoteList: { quote_list_account_uuid: text, quote_list_result: list(Quote), quote_list_current_ctx: count },
+  QuoteList: {
+    meta: { key: ['quote_list_account_uuid'] },
+    quote_list_account_uuid: text,
+    quote_list_result: list(Quote),
+    quote_list_current_ctx: count,
+  },
   /** The text "false" deletes the quotation. */
   QuoteEdit: { meta: setsState('QuoteNew'), quote_edit_id: id, quote_edit_active: text },
 };

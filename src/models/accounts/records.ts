@@ -45,11 +45,23 @@ export const AccountView = {
 export const accounts = {
   Person,
   Phone,
-  PhoneList: { phone_list_account_uuid: text, phone_list_result: list(Phone) },
+  PhoneList: {
+    meta: { key: ['phone_list_account_uuid'] },
+    phone_list_account_uuid: text,
+    phone_list_result: list(Phone),
+  },
   Email,
-  EmailList: { email_list_account_uuid: text, email_list_result: list(Email) },
+  EmailList: {
+    meta: { key: ['email_list_account_uuid'] },
+    email_list_account_uuid: text,
+    email_list_result: list(Email),
+  },
   Address,
-  AddressList: { address_list_account_uuid: text, address_list_result: list(Address) },
+  AddressList: {
+    meta: { key: ['address_list_account_uuid'] },
+    address_list_account_uuid: text,
+    address_list_result: list(Address),
+  },
   AccountViewNew: {
     meta: { write: 'unasked' } as const,
     account_view_new_account_uuid: text,

@@ -40,6 +40,7 @@ export const accountTabs = {
   Note,
   NoteNew: { note_new_practice_id: text, note_new_account_uuid: text, note_new_note: text, note_new_id: id },
   NoteList: {
+    meta: { key: ['note_list_account_uuid'] },
     note_list_practice_id: text,
     note_list_account_uuid: text,
     note_list_result: list(Note),
@@ -56,7 +57,12 @@ export const accountTabs = {
     sms_new_sms: nested(Sms),
     sms_new_id: id,
   },
-  SmsList: { sms_list_account_uuid: text, sms_list_result: list(Sms), sms_list_current_ctx: count },
+  SmsList: {
+    meta: { key: ['sms_list_account_uuid'] },
+    sms_list_account_uuid: text,
+    sms_list_result: list(Sms),
+    sms_list_current_ctx: count,
+  },
 
   /** Also the file server's answer to an upload, whose `document_document` is passed on as it came. */
   Document: {
@@ -67,7 +73,11 @@ export const accountTabs = {
     document_timestamp: text,
     document_person: nested(Person),
   },
-  DocumentList: { document_list_account_uuid: text, document_list_result: list(DocumentRow) },
+  DocumentList: {
+    meta: { key: ['document_list_account_uuid'] },
+    document_list_account_uuid: text,
+    document_list_result: list(DocumentRow),
+  },
   DocumentNew: {
     document_new_id: id,
     document_new_account: nested(Account),

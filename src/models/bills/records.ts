@@ -153,10 +153,20 @@ export const bills = {
   BillMeta,
   BillItem,
   BillType,
-  Bill,
+  Bill: { meta: { key: ['bill_uuid', 'bill_claim_uuid'] }, ...Bill },
   Modifier,
   DentalMeta,
   BillList: {
+    /** One bill, or those of one account, person or dependant. The practice's own are listed once they are counted. */
+    meta: {
+      key: [
+        'bill_list_bill_uuid',
+        'bill_list_account_uuid',
+        'bill_list_person_id',
+        'bill_list_medical_scheme_dependent_id',
+        'bill_list_results_count',
+      ],
+    },
     bill_list_start_date: text,
     bill_list_end_date: text,
     /** The range applies to the date of service rather than that of capture. */
@@ -184,6 +194,7 @@ export const bills = {
     bill_list_token: id,
   },
   BillItemList: {
+    meta: { key: ['bill_item_list_bill_uuid', 'bill_item_list_account_uuid'] },
     bill_item_list_bill_uuid: text,
     bill_item_list_results: list(StoredLine),
     bill_item_list_current_ctx: count,
@@ -195,6 +206,7 @@ export const bills = {
   },
   /** Asked for a claim, the rows are response lines; asked for a bill, its own. Each has its audit entries. */
   BillItemAuditList: {
+    meta: { key: ['bill_item_audit_list_claim_unique_id', 'bill_item_audit_list_bill_unique_id'] },
     bill_item_audit_list_claim_unique_id: id,
     bill_item_audit_list_bill_unique_id: text,
     bill_item_audit_list_result: auditedLines,
@@ -207,7 +219,12 @@ export const bills = {
   BillDelete: { meta: setsState(), bill_delete_bill_uuid: text, bill_delete_result: text },
   BillUnarchive: { meta: setsState(), bill_unarchive_bill_id: id, bill_unarchive_response_status: text },
   BillUndelete: { meta: setsState(), bill_undelete_bill_id: id, bill_undelete_response_status: text },
-  AccountBill: { account_bill_account: nested(Account), account_bill_account_uuid: text, account_bill_result: count },
+  AccountBill: {
+    meta: { key: ['account_bill_account_uuid'] },
+    account_bill_account: nested(Account),
+    account_bill_account_uuid: text,
+    account_bill_result: count,
+  },
   BillHistory: {
     bill_history_account_uuid: text,
     /** With the drafts. */
@@ -240,5 +257,12 @@ export const bills = {
     cache_edit_active: flag,
   },
   /** Asked for by its uuid, and answered as a list of one. The blob is JSON. */
-  Cache: { cache_id: id, cache_uuid: text, cache_blob: text, cache_timestamp: text, cache_active: flag },
+  Cache: {
+    meta: { key: ['cache_uuid'] },
+    cache_id: id,
+    cache_uuid: text,
+    cache_blob: text,
+    cache_timestamp: text,
+    cache_active: flag,
+  },
 };

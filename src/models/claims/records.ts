@@ -91,9 +91,10 @@ export const Claims = {
 
 // Where a request's fields begin with `claims_` and its answer's with `claim_`, that is the server's spelling.
 export const claims = {
-  Claims,
+  Claims: { meta: { key: ['Uniqueid'] }, ...Claims },
   ResponseItems,
   ResponseItemsList: {
+    meta: { key: ['response_items_list_unique_id'] },
     response_items_list_unique_id: id,
     response_items_list_results: list(ResponseLine),
     response_items_list_current_ctx: count,
@@ -111,7 +112,12 @@ export const claims = {
     claim_resubmit_result: nested(BillNew),
   },
   /** Read, not written: the answer has the JSON of a `BillNew` that will replace the claim's bill. */
-  ClaimsEdit: { claims_edit_claims_uuid: id, claim_edit_bill_new: text, claim_edit_response_status: text },
+  ClaimsEdit: {
+    meta: { key: ['claims_edit_claims_uuid'] },
+    claims_edit_claims_uuid: id,
+    claim_edit_bill_new: text,
+    claim_edit_response_status: text,
+  },
   EraHideNew: { era_hide_new_bill_item_id: id, era_hide_new_bill_item_era_total: amount },
 
   /** The type is 1 for bills and 2 for payments. A request has only its list. */

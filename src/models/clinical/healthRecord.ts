@@ -56,6 +56,7 @@ export const healthRecord = {
     electronic_health_record_meta_new_dos: text,
   },
   ElectronicHealthRecordList: {
+    meta: { key: ['electronic_health_record_list_person_id'] },
     electronic_health_record_list_person_id: id,
     electronic_health_record_list_result: list(Entry),
     electronic_health_record_list_current_ctx: count,
@@ -92,8 +93,20 @@ export const healthRecord = {
     electronic_health_record_dashboard_id: id,
     electronic_health_record_dashboard_person_id: id,
   },
-  ChartBloodPressure: { chart_blood_pressure_person_id: id, chart_blood_pressure_res: list(readings.BloodPressure) },
-  ChartBmi: { chart_bmi_person_id: id, chart_bmi_res: list(readings.Bmi) },
-  ChartBloodGlucose: { chart_blood_glucose_person_id: id, chart_blood_glucose_res: list(readings.BloodGlucose) },
-  ChartUrineLevel: { chart_urine_level_person_id: id, chart_urine_level_res: list(readings.UrineLevel) },
+  ChartBloodPressure: {
+    meta: { key: ['chart_blood_pressure_person_id'] },
+    chart_blood_pressure_person_id: id,
+    chart_blood_pressure_res: list(readings.BloodPressure),
+  },
+  ChartBmi: { meta: { key: ['chart_bmi_person_id'] }, chart_bmi_person_id: id, chart_bmi_res: list(readings.Bmi) },
+  ChartBloodGlucose: {
+    meta: { key: ['chart_blood_glucose_person_id'] },
+    chart_blood_glucose_person_id: id,
+    chart_blood_glucose_res: list(readings.BloodGlucose),
+  },
+  ChartUrineLevel: {
+    meta: { key: ['chart_urine_level_person_id'] },
+    chart_urine_level_person_id: id,
+    chart_urine_level_res: list(readings.UrineLevel),
+  },
 };

@@ -77,13 +77,18 @@ export type PrintedScript = Values<typeof PrintedScript>;
 
 export const scripts = {
   /** Asked for by its uuid, and answered as a list of one. */
-  Script,
+  Script: { meta: { key: ['script_uuid'] }, ...Script },
   ScriptMeta,
   ScriptType,
   ScriptItem,
   ScriptNew,
-  ScriptList: { script_list_account_uuid: text, script_list_result: list(ScriptRow) },
+  ScriptList: {
+    meta: { key: ['script_list_account_uuid'] },
+    script_list_account_uuid: text,
+    script_list_result: list(ScriptRow),
+  },
   ScriptItemList: {
+    meta: { key: ['script_item_list_script_uuid'] },
     script_item_list_script_uuid: text,
     script_item_list_results: list(ScriptItem),
     script_item_list_current_ctx: count,
@@ -97,5 +102,9 @@ export const scripts = {
     script_info_submitting: flag,
   },
   AccountScript: { account_script_account: nested(Account) },
-  ReportScript: { report_script_script_uuid: text, report_script_script: nested(PrintedScript) },
+  ReportScript: {
+    meta: { key: ['report_script_script_uuid'] },
+    report_script_script_uuid: text,
+    report_script_script: nested(PrintedScript),
+  },
 };

@@ -30,6 +30,7 @@ export type MergedDependant = Values<typeof MergedDependant>;
 
 export const familyCheck = {
   FamilyCheck: {
+    meta: { key: ['family_check_uuid'] },
     family_check_account: nested(Account),
     family_check_main_member: nested(DependantRow),
     family_check_uuid: text,
@@ -49,7 +50,11 @@ export const familyCheck = {
     family_check_new_res_uuid: text,
     family_check_new_family_check_id: id,
   },
-  FamilyCheckList: { family_check_list_account_uuid: text, family_check_list_result: list(FamilyCheckRow) },
+  FamilyCheckList: {
+    meta: { key: ['family_check_list_account_uuid'] },
+    family_check_list_account_uuid: text,
+    family_check_list_result: list(FamilyCheckRow),
+  },
   FamilyCheckCompare: {
     family_check_compare_account: nested(Account),
     family_check_compare_existing_dependents: list(MedicalSchemeDependent),

@@ -74,10 +74,11 @@ export type DependantPerson = Values<typeof DependantPerson>;
 
 export const membership = {
   MedicalSchemeAdmin,
-  MedicalSchemePlan,
-  MedicalScheme: NestedMedicalScheme,
+  MedicalSchemePlan: { meta: { key: ['medical_scheme_plan_admin_id'] }, ...MedicalSchemePlan },
+  MedicalScheme: { meta: { key: ['medical_scheme_account_uuid'] }, ...NestedMedicalScheme },
   MedicalSchemeDependent,
   MedicalSchemeDependentList: {
+    meta: { key: ['medical_scheme_dependent_list_account_uuid'] },
     medical_scheme_dependent_list_include_all: flag,
     medical_scheme_dependent_list_account_uuid: text,
     medical_scheme_dependent_list_result: list(DependantRow),

@@ -139,6 +139,7 @@ export const payments = {
     payment_add_active: flag,
   },
   PayItemList: {
+    meta: { key: ['pay_item_list_pay_uuid'] },
     pay_item_list_pay_uuid: text,
     pay_item_list_results: list(StoredLine),
     pay_item_list_current_ctx: count,

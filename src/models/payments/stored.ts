@@ -109,6 +109,7 @@ export const storedPayments = {
   JournalMeta,
   JournalItem,
   JournalItemList: {
+    meta: { key: ['journal_item_list_journal_uuid'] },
     journal_item_list_journal_uuid: text,
     journal_item_list_results: list(StoredLine),
     journal_item_list_current_ctx: count,

@@ -41,6 +41,7 @@ export const batchedReports = {
     report_day_summary_pay: list(PayRow),
   },
   ReportAccountStatement: {
+    meta: { key: ['report_account_statement_account_uuid', 'report_account_statement_ctx_data'] },
     report_account_statement_ctx_data: context,
     report_account_statement_detailed: flag,
     report_account_statement_include_payments: flag,
@@ -113,6 +114,7 @@ export const batchedReports = {
     report_transaction_month_bank_detail: nested(practice.BankDetail),
   },
   ReportAgeAnalysisAccount: {
+    meta: { key: ['report_age_analysis_account_account', 'report_age_analysis_account_ctx_data'] },
     report_age_analysis_account_ctx_data: context,
     /** The account's reference. */
     report_age_analysis_account_account: text,

@@ -88,7 +88,11 @@ export const bookReports = {
     report_user_log_current_ctx: count,
     report_user_log_log: list(Action),
   },
-  ActionList: { action_list_account_uuid: text, action_list_result: list(Action) },
+  ActionList: {
+    meta: { key: ['action_list_account_uuid'] },
+    action_list_account_uuid: text,
+    action_list_result: list(Action),
+  },
   ReportFinancialStatus: {
     report_financial_status_location_id: id,
     report_financial_status_practice_contact_id: id,

@@ -21,6 +21,7 @@ const patient = nested({ ...Person, patient_phone: list(Phone) });
 
 export const papers = {
   ReportBillStatement: {
+    meta: { key: ['report_bill_statement_bill_uuid'] },
     report_bill_statement_bill_uuid: text,
     report_bill_statement_detailed: flag,
     report_bill_statement_include_payments: flag,
@@ -34,6 +35,7 @@ export const papers = {
     report_bill_statement_patient_employer: nested(PatientEmployer),
   },
   ReportClaimsStatement: {
+    meta: { key: ['report_claims_statement_claims_uuid'] },
     report_claims_statement_claims_uuid: id,
     report_claims_statement_patient: patient,
     report_claims_statement_bill: nested(StatementBill),
@@ -45,8 +47,16 @@ export const papers = {
     report_claims_statement_outstanding: flag,
     report_claims_statement_patient_employer: nested(PatientEmployer),
   },
-  ReportBillSickNote: { report_bill_sick_note_bill_uuid: text, report_bill_sick_note_bill: nested(Bill) },
-  ReportClaimsSickNote: { report_claims_sick_note_claims_uuid: id, report_claims_sick_note_bill: nested(Bill) },
+  ReportBillSickNote: {
+    meta: { key: ['report_bill_sick_note_bill_uuid'] },
+    report_bill_sick_note_bill_uuid: text,
+    report_bill_sick_note_bill: nested(Bill),
+  },
+  ReportClaimsSickNote: {
+    meta: { key: ['report_claims_sick_note_claims_uuid'] },
+    report_claims_sick_note_claims_uuid: id,
+    report_claims_sick_note_bill: nested(Bill),
+  },
 
   // These two are never sent: they carry a bill in progress, in the shape of a stored one.
   ReportInvoice: { report_invoice_bill: nested(Bill) },

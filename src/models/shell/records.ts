@@ -32,13 +32,18 @@ const Memo = { memo_id: id, memo_memo: text, memo_timestamp: text, memo_active: 
 export const shell = {
   Login: { meta: { returnType: 'User', write: 'free' } as const, login_practice_number: text, login_password: text },
   User,
-  Employee,
+  Employee: { meta: { key: ['employee_user_id'] }, ...Employee },
   Password: { password_password: text, password_password_retype: text },
   PasswordEdit: { meta: { write: 'unguarded' } as const, password_edit_password: text },
 
   Privilege,
   PrivilegeList: { privilege_list_account_uuid: text, privilege_list_result: list(Privilege) },
-  UserPrivilege: { user_privilege_user_id: id, user_privilege_admin: flag, user_privilege_privilege: list(Privilege) },
+  UserPrivilege: {
+    meta: { key: ['user_privilege_user_id'] },
+    user_privilege_user_id: id,
+    user_privilege_admin: flag,
+    user_privilege_privilege: list(Privilege),
+  },
 
   Memo,
   MemoNew: {
@@ -56,6 +61,7 @@ export const shell = {
   },
 
   PopUp: {
+    meta: { key: ['pop_up_user_id'] },
     pop_up_user_id: id,
     pop_up_type: text,
     pop_up_id: id,
@@ -66,6 +72,7 @@ export const shell = {
     pop_up_ctx_id: id,
   },
   Notification: {
+    meta: { key: ['notification_user_id'] },
     notification_user_id: id,
     notification_id: id,
     notification_start_date: text,
