@@ -1,28 +1,22 @@
 /**
  * A list or a row of tabs is one stop of the Tab key, with the arrow keys inside it. It is all worked out from the page
- * at the moment of the key, so rows need no preparation and may come and go.
+ * at the moment of the key, so rows need no preparation and may come and go. Where there is anything to type into, the
+ * arrow keys are the browser's.
  */
-import { findAll } from './dom';
+import { findAll, keptFor } from './dom';
 
 const LIST = '.list:not(.list .list)';
 const ROW = 'li';
 /** What is typed into or chosen from. A list that has any is a form, through which Tab goes as through any other. */
 const FIELD = 'input:not([type="checkbox"], [type="radio"]), select, textarea';
 const STOP = `[data-click]:not([data-click=""]), a[href], button, input, ${FIELD}`;
-/** Inputs that have no use of their own for Up and Down. */
-const PLAIN_INPUT = 'input:not(.date-picker, [type="number"], [type="radio"], [type="range"], [list])';
-const SEARCH_INPUT = '[role="search"] input, input[type="search"]';
 const STRIP_ITEM = '.menu-item, .menu-tab-item';
-/** Where a search has found nothing, Down and Enter must not reach the remove button of the next list. */
-const NO_RESULT = `${STRIP_ITEM}, .icon-button, input, ${FIELD}`;
 const CURRENT = '[aria-current]:not([aria-current="false"])';
 const PAGE_OF_ROWS = 10;
 
 const isUsable = (el: HTMLElement) => !el.closest('.display-none, [inert]') && !el.matches(':disabled');
 
 const stopsOf = (root: Element) => [root, ...findAll(root, STOP)].filter((el): el is HTMLElement => el.matches(STOP));
-
-const follows = (a: Element, b: Element) => !!(b.compareDocumentPosition(a) & Node.DOCUMENT_POSITION_FOLLOWING);
 
 /** Leaves each list one stop: where the focus is, else its current item, else its first. */
 function narrowStops(): void {
@@ -48,20 +42,29 @@ const ENDS: Record<string, number> = { Home: -Infinity, End: Infinity };
 const ACROSS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 const DOWN: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -PAGE_OF_ROWS, PageDown: PAGE_OF_ROWS };
 
-function firstResult(input: HTMLElement): HTMLElement | undefined {
-  const lists = findAll(input.closest('dialog, main') ?? document, LIST).filter((list) => follows(list, input));
-  return lists.flatMap(stopsOf).find((el) => isUsable(el) && !el.matches(NO_RESULT));
+const resultsOf = new WeakMap<Element, () => HTMLElement | undefined>();
+
+/**
+ * Lets Down lead from a search input, or from any in a form, into its results. `results` gives the element that holds
+ * them, unless they were found for another text than what is typed now.
+ */
+export function leadDown(search: Element, results: () => HTMLElement | undefined): void {
+  resultsOf.set(search, results);
 }
 
 /** The search input from which a list was entered. Up from its first row leads back there, and so does typing. */
 const cameFrom = new WeakMap<Element, HTMLElement>();
 
-/** Leads from a search input to the first of its results. */
-export function focusResults(results: HTMLElement, input: HTMLElement): void {
+function firstResult(results: HTMLElement, input: HTMLElement): HTMLElement | undefined {
   const first = findAll(results, STOP).find(isUsable);
   const list = first?.closest(LIST);
   if (list) cameFrom.set(list, input);
-  first?.focus();
+  return first;
+}
+
+/** Leads from a search input to the first of its results. */
+export function focusResults(results: HTMLElement, input: HTMLElement): void {
+  firstResult(results, input)?.focus();
 }
 
 function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | undefined {
@@ -71,13 +74,11 @@ function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | 
     return step ? stepped(stops, el, step) : undefined;
   }
 
-  const typing = el.matches(FIELD);
-  if (typing && !el.matches(PLAIN_INPUT)) return undefined;
   const rowOf = (stop: HTMLElement) => stop.closest(ROW);
   const beside = stops.filter((stop) => rowOf(stop) === rowOf(el));
-  if (ACROSS[key] && !typing) return stepped(beside, el, ACROSS[key]);
+  if (ACROSS[key]) return stepped(beside, el, ACROSS[key]);
 
-  const step = DOWN[key] ?? (typing ? undefined : ENDS[key]);
+  const step = DOWN[key] ?? ENDS[key];
   if (!step) return undefined;
   const row = stepped([...new Set(stops.map(rowOf))], rowOf(el), step);
   if (row === rowOf(el)) return (key === 'ArrowUp' && cameFrom.get(list)) || el;
@@ -86,13 +87,12 @@ function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | 
 }
 
 function targetOf(el: HTMLElement, key: string): HTMLElement | undefined {
+  if (el.matches(FIELD)) {
+    const results = key === 'ArrowDown' && keptFor(resultsOf, el)?.();
+    return results ? firstResult(results, el) : undefined;
+  }
   const list = el.closest(LIST);
-  if (list) return el.matches(STOP) ? withinList(list, el, key) : undefined;
-  if (key !== 'ArrowDown' || !el.matches(SEARCH_INPUT) || !el.matches(PLAIN_INPUT)) return undefined;
-  const result = firstResult(el);
-  const results = result?.closest(LIST);
-  if (results) cameFrom.set(results, el);
-  return result;
+  return list && !list.querySelector(FIELD) && el.matches(STOP) ? withinList(list, el, key) : undefined;
 }
 
 /** Whoever types on over the results has not seen them. The key goes into the input, in place of what was searched. */
@@ -115,7 +115,7 @@ function moveFocus(event: KeyboardEvent): void {
   if (!next) return;
   event.preventDefault();
   next.focus();
-  if (next instanceof HTMLInputElement && next.matches(FIELD)) next.select();
+  if (next instanceof HTMLInputElement) next.select();
 }
 
 const PAUSE_MS = 600;

@@ -24,7 +24,7 @@ export class Patient extends Controller {
   handleSetViewPatientSearch(): void {
     const search = { search_type: 'Patient', search_label: '%stringz_search_search%' };
     this.cache.form = controller('Search').handleSetView<Search>(
-      { el: this.openTab('search'), search },
+      { el: this.openTab('search'), search, results: this.area('result') },
       (_, record) => {
         this.hideResult();
         this.handlePatientReq(record ?? {}, 0, (_error, rows) => rows && this.handleSetViewResult(rows));

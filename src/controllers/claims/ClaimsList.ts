@@ -1,5 +1,5 @@
 import type { Callback, Rec } from '../../models';
-import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
+import { find, findAll, hide, leadDown, setSwitch, show, toggle } from '../../toolkit';
 import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, wording } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from '../reports/chartBlock';
@@ -41,6 +41,7 @@ export class ClaimsList extends ChartReportScreen {
     const isFromTracker = main.navigation.cache.previousController === 'ClaimsTracker';
     this.requested = isFromTracker ? controller('ClaimsTracker').getHandOver() : (claimsList ?? {});
     this.setViewScreen(el, markup, this.requested, () => this.handleDoClaimsListUi());
+    leadDown(this.textFilter, () => this.part('result'));
     for (const id of Object.keys(SWITCHED_COLUMNS)) setSwitch(find<HTMLInputElement>(el, `#${id}`), isOn(id));
     cb?.();
   }

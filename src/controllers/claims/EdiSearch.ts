@@ -96,7 +96,10 @@ export class EdiSearch extends Controller {
     };
     const search = { search_type: 'Edi', search_label: '%stringz_search_searchforclaims%' };
     const formHost = find(root, '#edisearch-search');
-    const drawn = controller('Search').handleSetView({ el: formHost, search, state: ediSearch }, onSearch);
+    const drawn = controller('Search').handleSetView(
+      { el: formHost, search, state: ediSearch, results: result },
+      onSearch,
+    );
     if (!ediSearch) drawn.focus();
   }
 

@@ -26,7 +26,7 @@ export class ScriptNew extends Controller {
         this.handleSetViewScriptNew({ ...scriptNew, ...accountFields(account) }),
       );
     };
-    const search = { el: find(el, '#scriptnew-accountsearch'), search: { search_label: SEARCH_LABEL } };
+    const search = { el: find(el, '#scriptnew-accountsearch'), search: { search_label: SEARCH_LABEL }, results };
     const form = controller('Search').handleSetView(search, (_, typed) => {
       this.dropResults();
       const query = { account_search_criteria: typed?.search_criteria, account_search_current_ctx: 0 };

@@ -45,7 +45,8 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
       show(el);
     };
     const search = { search_label: this.searchLabel };
-    const form = controller('Search').handleSetView({ el: this.part('new-search'), search }, (_error, typed) => {
+    const options = { el: this.part('new-search'), search, results: el };
+    const form = controller('Search').handleSetView(options, (_error, typed) => {
       hide(el);
       const query = { [searchField(type, 'criteria')]: typed?.search_criteria, [searchField(type, 'current_ctx')]: 0 };
       requestRows(type, query, showRows);

@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, focusResults, hide, show, typeOn } from '../../toolkit';
+import { find, focusResults, hide, leadDown, show, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 
 export class LivePicker<Row> {
@@ -22,6 +22,7 @@ export class LivePicker<Row> {
     this.input = find(el, 'input');
     this.state = find(el, '.live-picker-state');
     this.results = find(el, '.live-picker-results');
+    leadDown(this.input, () => this.results);
     this.input.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter') return this.holdTyping(event);
       // The picker may stand in a form, which is not ready to be sent.

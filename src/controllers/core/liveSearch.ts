@@ -1,4 +1,14 @@
-import { afterDialogs, find, focusResults, hide, isFocusLost, msUntilPause, show, toggle } from '../../toolkit';
+import {
+  afterDialogs,
+  find,
+  focusResults,
+  hide,
+  isFocusLost,
+  leadDown,
+  msUntilPause,
+  show,
+  toggle,
+} from '../../toolkit';
 import { utils } from '../../utils';
 
 /** A family of codes: where they are looked up, and where a chosen one goes. */
@@ -64,6 +74,7 @@ export class LiveSearch<Row> {
   constructor(private readonly options: Options<Row>) {
     this.codes = options;
     this.inBox = { text: '', codes: options };
+    leadDown(options.box, () => options.results);
   }
 
   search(): void {

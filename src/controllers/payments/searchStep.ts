@@ -30,7 +30,7 @@ export function openSearchStep<Search extends object, Row>(step: SearchStep<Sear
   };
   const search = { search_type: type, search_label: utils.stringz.get(`%stringz_${name}_title%`) };
   controller('Search')
-    .handleSetView<Search>({ el: find(el, `#${name}-search`), search, state }, (_error, record) => {
+    .handleSetView<Search>({ el: find(el, `#${name}-search`), search, state, results: result }, (_error, record) => {
       result.replaceChildren();
       hide(more);
       if (record) step.request(record, onRows);

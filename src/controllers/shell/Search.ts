@@ -12,6 +12,8 @@ interface FormArguments<R> {
   search?: Data<'Search'>;
   /** A search record that refills the form and is searched at once. */
   state?: R | null;
+  /** Where the caller shows what was found. Down leads there from the inputs. */
+  results?: HTMLElement;
 }
 
 /** Each form answers its own caller, also after a dialog has drawn another over it. */
@@ -39,7 +41,7 @@ export class Search extends Controller {
    * `info` is the text, or its key, behind the information control.
    */
   handleSetView<R extends object = Rec<'Search'>>(
-    { el, search, state, info }: FormArguments<R> & { info?: string },
+    { el, search, state, results, info }: FormArguments<R> & { info?: string },
     cb: Callback<R>,
   ): SearchForm {
     const content = typeOf(search) ? views.Search.contentFull : views.Search.content;
@@ -48,16 +50,16 @@ export class Search extends Controller {
     });
     draw(el, bindDataToUi(markup, labelled(search)));
     toggle(find(el, '#search-info'), !!info);
-    return this.setViewForm({ el: find(el, '#search-form'), search, state }, cb);
+    return this.setViewForm({ el: find(el, '#search-form'), search, state, results }, cb);
   }
 
   /** Draws the inputs into `el`, the holder inside a widget's form. */
-  setViewForm<R extends object>({ el, search, state }: FormArguments<R>, cb: Callback<R>): SearchForm {
+  setViewForm<R extends object>({ el, search, state, results }: FormArguments<R>, cb: Callback<R>): SearchForm {
     const type = typeOf(search);
     const inputs = bindDataToUi(views.Search[`form${type ?? ''}`], labelled(search));
     draw(el, bindDataToUi(inputs, { ...(type && emptySearch(type)), ...copyOf(state ?? {}) }));
 
-    const form = new SearchForm(el.closest('form') ?? el, type, cb as Callback<Fields>);
+    const form = new SearchForm(el.closest('form') ?? el, type, cb as Callback<Fields>, results);
     forms.set(form.el, form);
     this.cache.form = form;
     if (state) form.submit();
@@ -72,7 +74,7 @@ export class Search extends Controller {
     const type = requiredTypeOf(search);
     const dialog = controller('Lightbox').setViewFullscreen(views.Search.contentPallet);
     const form = this.handleSetView<Fields>(
-      { el: find(dialog, '#search-input'), search: titled(search) },
+      { el: find(dialog, '#search-input'), search: titled(search), results: find(dialog, '#search-result') },
       (_error, data) => palette.search(data ?? {}),
     );
     const palette = new SearchPalette(dialog, form, type, options);
@@ -87,7 +89,7 @@ export class Search extends Controller {
     cb: Callback<Row>,
   ): void {
     const type = requiredTypeOf(search);
-    const form = this.handleSetView<Fields>({ el, search: titled(search) }, (_error, data) => {
+    const form = this.handleSetView<Fields>({ el, search: titled(search), results: elRes }, (_error, data) => {
       elRes.replaceChildren();
       requestRows<Row>(type, data ?? {}, (error, rows) => {
         // Not on the error console, which would close the half-filled dialogs beneath this one.

@@ -1,5 +1,5 @@
 import type { Callback } from '../../models';
-import { find, findAll } from '../../toolkit';
+import { find, findAll, leadDown } from '../../toolkit';
 import { getDataFromUi, Store, utils } from '../../utils';
 import { main } from './main';
 import { criteriaFields, emptySearch, type Fields, type SearchType, searchField } from './searchTypes';
@@ -8,11 +8,17 @@ const GENERIC_FIELDS = ['search_criteria'];
 
 /** One search form on the page: of a type, or without one the generic form with its single input. */
 export class SearchForm {
+  /** The text for which it was sent last. */
+  private searched?: string;
+
   constructor(
     readonly el: HTMLElement,
     private readonly type: SearchType | undefined,
     private readonly cb: Callback<Fields>,
-  ) {}
+    results?: HTMLElement,
+  ) {
+    leadDown(el, () => (this.typed === this.searched ? results : undefined));
+  }
 
   submit(): void {
     const { type, fields } = this;
@@ -33,6 +39,7 @@ export class SearchForm {
     ]);
     if (!passes) return;
     if (type) search[searchField(type, 'current_ctx')] = 0;
+    this.searched = this.typed;
     this.cb(null, search);
   }
 
@@ -41,7 +48,7 @@ export class SearchForm {
   }
 
   clear(): void {
-    for (const input of findAll<HTMLInputElement>(this.el, 'input')) input.value = '';
+    for (const input of this.inputs) input.value = '';
     this.clearMessage();
   }
 
@@ -56,6 +63,14 @@ export class SearchForm {
 
   showFailure(): void {
     utils.validation.setUiFailed(this.el, null, this.message, '%stringz_search_failed%');
+  }
+
+  private get inputs(): HTMLInputElement[] {
+    return findAll(this.el, 'input');
+  }
+
+  private get typed(): string {
+    return this.inputs.map(({ value }) => value).join('\n');
   }
 
   private get fields(): string[] {
