@@ -11,7 +11,8 @@ const attentionLine = (page: Page, text: string) =>
 
 async function searchSince(page: Page, days: number): Promise<void> {
   await page.getByLabel('Start Date').fill(day(daysAgo(days)));
-  await page.getByLabel('Start Date').press('Enter');
+  // The first is the calendar's.
+  for (const key of ['Enter', 'Enter']) await page.getByLabel('Start Date').press(key);
 }
 
 async function selectAllOf(page: Page, state: string): Promise<void> {

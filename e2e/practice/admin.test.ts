@@ -21,7 +21,8 @@ async function holdPages(page: Page, type: string): Promise<() => Promise<void>>
 async function queryUsage(page: Page, start: string, end: string): Promise<void> {
   await page.getByLabel('Start Date').fill(start);
   await page.getByLabel('End Date').fill(end);
-  await page.keyboard.press('Enter');
+  // The first is the calendar's.
+  for (const key of ['Enter', 'Enter']) await page.keyboard.press(key);
 }
 
 test('25 logins arrive as three pages under one totals block, and leaving stops the paging', async ({

@@ -157,10 +157,12 @@ function closePopup(): void {
   closeOpenPopup = undefined;
 }
 
+/** The key is the calendar's: the dialog under it stays open, and the form around it is not sent. */
 function closeOnKey(event: KeyboardEvent): void {
-  // This Escape is the calendar's: the dialog under it stays open.
-  if (event.key === 'Escape') event.stopPropagation();
-  if (event.key === 'Escape' || event.key === 'Enter') closePopup();
+  if (event.key !== 'Escape' && event.key !== 'Enter') return;
+  event.preventDefault();
+  event.stopPropagation();
+  closePopup();
 }
 
 /** Under the input, or over it when that has more of the room it needs. Where neither has enough, it scrolls. */

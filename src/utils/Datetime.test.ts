@@ -177,17 +177,15 @@ describe('the date picker', () => {
     expect(onChange).not.toHaveBeenCalled();
   });
 
-  it('takes the first Escape for itself', () => {
+  it.each(['Escape', 'Enter'])('takes the first %s for itself', (key) => {
     const input = drawInput('');
     const onKey = vi.fn();
     document.body.addEventListener('keydown', onKey, { once: true });
     datetime.initDatetime();
     input.focus();
-    const pressEscape = () => input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
-    pressEscape();
-    expect([popup(), onKey.mock.calls.length]).toEqual([null, 0]);
-    pressEscape();
-    expect(onKey).toHaveBeenCalledOnce();
+    const press = () => input.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+    expect([press(), popup(), onKey.mock.calls.length]).toEqual([false, null, 0]);
+    expect([press(), onKey.mock.calls.length]).toEqual([true, 1]);
   });
 
   it('goes when its input leaves the page', async () => {

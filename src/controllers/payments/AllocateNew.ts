@@ -22,7 +22,7 @@ import { accountOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from 
 import { drawPickers } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
-import { PlainLists } from './plainLists';
+import { drawAllocationForm, PlainLists } from './plainLists';
 
 const NOTHING_OPEN = '%stringz_validation_nooutstandingamountstoallocatepayment%';
 
@@ -46,7 +46,7 @@ export class AllocateNew extends PlainLists {
   handleSetViewInput({ el, capture }: Pick<Step, 'el' | 'capture'>, cb: Step['cb']): void {
     const step: Step = { el, capture, cb };
     this.step = step;
-    draw(el, views.AllocateNew.contentInput);
+    drawAllocationForm(el, views.AllocateNew.contentInput);
     const { payment } = capture;
     controller('PayMeta').handleSetView(
       {

@@ -11,17 +11,9 @@ import { describePaidLine, drawSettledLines } from './settledLines';
 /** Kept with its element, so that a grid answers its own cells whichever controller is registered. */
 const grids = new WeakMap<Element, AllocationGrid>();
 
-/** Tab fills the next empty cell, so Enter there must not book it unseen: it leads to the button that books. */
-function goToButton(event: KeyboardEvent): void {
-  if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
-  event.preventDefault();
-  event.target.form?.querySelector<HTMLElement>('[type="submit"]')?.focus();
-}
-
 function drawGrid(options: GridOptions, headings: string, item: string, ...cells: Cell[]): AllocationGrid {
   const grid = new AllocationGrid(options, { headings, item, cells });
   grids.set(options.el, grid);
-  options.el.addEventListener('keydown', goToButton);
   grid.draw();
   return grid;
 }

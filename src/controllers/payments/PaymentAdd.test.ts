@@ -75,6 +75,18 @@ describe('with the right to add payments', () => {
     });
   });
 
+  test.each(['pay_meta_pay_uuid', 'pay_meta_dos', 'pay_item_total'])('Enter in %s leads to the button', (id) => {
+    open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true });
+    answerItems(item(1, 0, 60));
+    const input = find(document, `#allocatenew-wrapper #${id}`);
+    input.focus();
+    const press = () =>
+      input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+    if (input.matches('.date-picker')) press();
+    expect(press()).toBe(false);
+    expect(texts(':focus')).toEqual(['Process Payment']);
+  });
+
   test('a lower total refuses the last lines, and a higher one takes them back', () => {
     open({ pay_new_pay: { pay_total: 110 }, pay_new_auto_allocate: true });
     answerItems(item(1, 0, 60), item(2, 0, 50));

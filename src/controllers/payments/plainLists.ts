@@ -21,6 +21,19 @@ export const openLinesQuery = (billUuid: string | undefined): Data<'BillItemList
   bill_item_list_current_ctx: 0,
 });
 
+/**
+ * In a form with allocations only the button books. Tab fills the next empty cell, and Enter must not book that unseen:
+ * it leads to the button.
+ */
+export function drawAllocationForm(el: HTMLElement, markup: string): void {
+  draw(el, markup);
+  find(el, 'form').addEventListener('keydown', (event) => {
+    if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
+    event.preventDefault();
+    find(el, '[type="submit"]').focus();
+  });
+}
+
 /** `AllocateNew`'s lists without a payment: a journal's and a movement's. Each hands its lines to its screen to post. */
 export abstract class PlainLists extends Controller {
   private plain?: { el: HTMLElement; lines: PayLine[]; onSave: OnSave; grid?: AllocationGrid };
@@ -66,7 +79,7 @@ export abstract class PlainLists extends Controller {
   ): void {
     const plain: typeof this.plain = { el, lines: [], onSave };
     this.plain = plain;
-    draw(el, markup);
+    drawAllocationForm(el, markup);
     const host = find(el, '#allocatenew-allocate');
 
     const drawGrid = (answer: Rec<'BillItemList'> | null) => {
