@@ -83,6 +83,22 @@ test('payments that share an answer with a bill count once, and every row of a r
   expect(grandTotals()).toEqual(['3', 'R0.30', 'R0.00', 'R50.00', 'R50.30']);
 });
 
+test('the totals are what the rows show: the lines of a claim, whatever its summary says', () => {
+  const claim = (id: number, due: number, owed: number) =>
+    bill(id, 1, {
+      bill_type: { bill_type_id: 1 },
+      bill_claim: {
+        claim_uuid: `${id}`,
+        Gross_amount: 120,
+        due_by_patient: due,
+        tmp_response_items: [{ Claimed_amount: 0, Pat_liable: owed }],
+      },
+    });
+  generate('BIL1', 'BIL2');
+  answer('ReportDaySummary', { report_day_summary_bill: [claim(1, 120, 70), claim(2, -30, -30)] });
+  expect(grandTotals()).toEqual(['2', 'R240.00', 'R0.00', 'R70.00']);
+});
+
 test.each([
   ['a time-out', () => lastRequest('ReportDaySummary').ontimeout?.()],
   ['an answer of null', () => answer('ReportDaySummary', null)],

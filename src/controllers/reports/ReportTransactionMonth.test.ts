@@ -72,7 +72,7 @@ const rowsIn = (id: string) =>
   findAll(document, `#app #${id} .row:not(.row-heading)`).map((row) => texts('.cell', row).join('|'));
 
 /** The rows come in each of two batches. */
-function generate(): void {
+function generate(rows = ROWS): void {
   click('Generate Report');
   const keys = Array.from({ length: 11 }, (_, i) => `k${i}`);
   answer(TYPE, {
@@ -80,8 +80,8 @@ function generate(): void {
     report_transaction_month_cons: ['0190'],
     report_transaction_month_bank_detail: {},
   });
-  answer(TYPE, { report_transaction_month_bill: ROWS });
-  answer(TYPE, { report_transaction_month_bill: ROWS });
+  answer(TYPE, { report_transaction_month_bill: rows });
+  answer(TYPE, { report_transaction_month_bill: rows });
 }
 
 beforeEach(() => {
@@ -102,6 +102,11 @@ test('sections go by their first letter alone', () => {
     'Private Account 10010',
     'Pan 10010',
   ]);
+});
+
+test('a section is charged what its claims show, not the bills that they were made from', () => {
+  generate([bill(7, 'Marula', { bill_claim: { claim_uuid: 'c', Gross_amount: 90 } })]);
+  expect(texts('#app #report-bill dd')).toEqual(['R90.00', 'R0.00']);
 });
 
 test('each row counts once, a journal without its bill only in the totals, and the print follows after a pause', () => {

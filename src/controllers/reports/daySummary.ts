@@ -2,9 +2,10 @@
 
 import type { Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
-import { calculateBillTotals, calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
+import { calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { isSchemeBill } from '../bills/storedBill';
+import { sortTotals } from './billDays';
 
 /** The lists of a day, each with the switch that asks for it. */
 export const KIND_SWITCHES = {
@@ -55,21 +56,22 @@ export function addToDays(days: Map<string, Day>, rows: readonly Transaction[], 
   }
 }
 
-/** Of one day or of all. The two liable amounts are what is still owed; a remittance counts as a payment. */
+/** Of one day or of all. The two liable amounts are what its rows show as owed; a remittance counts as a payment. */
 export function totalsOf(days: readonly Day[]) {
   const rowsOf = (...kinds: Kind[]) => days.flatMap((day) => kinds.flatMap((kind) => day[kind]));
-  const bills = calculateBillTotals(rowsOf('claims', 'privateBills'));
+  const bills = rowsOf('claims', 'privateBills');
+  const { billed, scheme, patient } = sortTotals(bills);
   const payments = calculatePayTotals(rowsOf('schemePayments', 'privatePayments'));
   const remittances = calculateEraTotals({}, 'era', rowsOf('remittances'));
   return {
     counts: {
-      report_bill_totals_total: bills.tmp_total_amount,
+      report_bill_totals_total: bills.length,
       report_pay_totals_total: payments.tmp_total_items + remittances.era_total_items,
     },
     amounts: {
-      report_bill_totals_amount: roundToCents(bills.tmp_total_total),
-      report_bill_totals_medical_aid_liable: roundToCents(bills.tmp_total_scheme_liable),
-      report_bill_totals_patient_liable: roundToCents(bills.tmp_total_patient_liable),
+      report_bill_totals_amount: billed,
+      report_bill_totals_medical_aid_liable: scheme,
+      report_bill_totals_patient_liable: patient,
       report_pay_totals_amount: roundToCents(Number(payments.tmp_total_total) + remittances.era_total),
       report_pay_totals_medical_aid_pay: roundToCents(payments.tmp_total_scheme_total),
       report_pay_totals_patient_pay: roundToCents(payments.tmp_total_patient_total),

@@ -4,6 +4,7 @@ import type { Transaction } from '../../models/reports/batched';
 import { utils, wording } from '../../utils';
 import { inCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
 import { isSchemeBill } from '../bills/storedBill';
 import { accountsOf } from '../payments/payRows';
@@ -38,7 +39,7 @@ export function factsOf(row: Transaction) {
   const { bill_bill: bill, pay_pay: pay, journal_journal: journal, era_era: era } = row;
   const kind = kindOf(row);
   const { id, captured, total } = {
-    service: { id: row.bill_id, captured: bill?.bill_timestamp, total: bill?.bill_total },
+    service: { id: row.bill_id, captured: bill?.bill_timestamp, total: figuresOf(row).total },
     payment: { id: row.pay_id, captured: pay?.pay_timestamp, total: pay?.pay_total },
     journal: { id: row.journal_id, captured: journal?.journal_timestamp, total: journal?.journal_total },
     era: { id: `${row.era_id}-${row.era_account_uuid?.[0]}`, captured: era?.era_timestamp, total: era?.era_total },
