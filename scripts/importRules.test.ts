@@ -1,60 +1,38 @@
-import { spawnSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
 import { fromRoot } from './root';
 
-/** The imports that the project's lint settings refuse in a file at that path. */
-function refusedIn(path: string, imports: string[]): string[] {
-  const project = mkdtempSync(join(tmpdir(), 'orbenta-lint-'));
-  onTestFinished(() => rmSync(project, { recursive: true }));
-  const { linter, overrides } = JSON.parse(readFileSync(fromRoot('biome.json'), 'utf8'));
-  writeFileSync(join(project, 'biome.json'), JSON.stringify({ linter, overrides }));
-  mkdirSync(join(project, dirname(path)), { recursive: true });
-  writeFileSync(join(project, path), imports.map((name, line) => `export * as m${line} from '${name}';`).join('\n'));
+/** What the files of each folder may import, beside the packages and the folder itself. */
+const mayImport = {
+  'src/config': [],
+  'src/models': [],
+  'src/toolkit': ['src/config'],
+  // A utility knows no screen. It reaches a controller through the registry.
+  'src/utils': ['src/config', 'src/models', 'src/toolkit', 'src/views/core'],
+  // A template names an operation as data.
+  'src/views': ['src/config', 'src/models', 'src/toolkit', 'src/utils'],
+  'src/controllers': ['src/config', 'src/models', 'src/toolkit', 'src/utils', 'src/views'],
+  server: ['src/models', 'scripts/settings'],
+};
 
-  const biome = fromRoot('node_modules/@biomejs/biome/bin/biome');
-  const { stdout } = spawnSync(process.execPath, [biome, 'lint', '--reporter=github', path], { cwd: project });
-  const lines = [...String(stdout).matchAll(/^::error .*noRestrictedImports.*?,line=(\d+)/gm)].map(([, n]) =>
-    Number(n),
-  );
-  return imports.filter((_, index) => lines.includes(index + 1));
+const isIn = (path: string, folder: string) => path === folder || path.startsWith(`${folder}/`);
+
+function sourcesIn(folder: string): string[] {
+  const files = readdirSync(fromRoot(folder), { recursive: true, encoding: 'utf8' });
+  return files.filter((file) => /(?<!\.test)\.ts$/.test(file)).map((file) => join(folder, file));
 }
 
-test.each([
-  { path: 'src/config.ts', allowed: [], refused: ['./models', './utils/Store', '../scripts/settings'] },
-  {
-    path: 'src/models/bills/records.ts',
-    allowed: ['../fields', '../core/records'],
-    refused: ['../../config', '../../utils', '../../toolkit/dom', '../../views/core/parts', '../../controllers'],
-  },
-  {
-    path: 'src/toolkit/dialog.ts',
-    allowed: ['./dom', '../config', 'air-datepicker'],
-    refused: ['../utils/Draw', '../models', '../views/core/parts', '../controllers/shell/App', '../main'],
-  },
-  {
-    path: 'src/utils/Store.ts',
-    allowed: ['./registry', '../config', '../models', '../toolkit/dom', '../views/core/parts'],
-    refused: ['../controllers', '../main', '../views', '../views/shell/Image', '../../server/server'],
-  },
-  {
-    path: 'src/views/shell/Login.ts',
-    allowed: ['../core/parts', '../../utils/registry'],
-    refused: ['../../controllers', '../../controllers/shell/Login', '../../../server/server'],
-  },
-  {
-    path: 'src/controllers/shell/Login.ts',
-    allowed: ['../../views', '../../utils', '../../models'],
-    refused: ['../../../server/seed/logins'],
-  },
-  {
-    path: 'server/handlers/shell.ts',
-    allowed: ['../../src/models', '../../src/models/shell/users', '../server'],
-    refused: ['../../src/config', '../../src/utils/Calculate'],
-  },
-  { path: 'src/utils/Store.test.ts', allowed: ['../controllers', '../../server/server'], refused: [] },
-])('imports point one way: $path', ({ path, allowed, refused }) => {
-  expect(refusedIn(path, [...allowed, ...refused])).toEqual(refused);
+/** The project's own modules that a file imports, as paths from the root. */
+function importsOf(file: string): string[] {
+  const names = readFileSync(fromRoot(file), 'utf8').matchAll(/\b(?:from|import)\b\s*\(?\s*'(\.[^']*)'/g);
+  return [...names].map(([, name = '']) => join(file, '..', name));
+}
+
+test.each(Object.entries(mayImport))('%s imports only what lies below it', (folder, others) => {
+  const files = folder === 'src/config' ? ['src/config.ts'] : sourcesIn(folder);
+  const wrong = files
+    .flatMap((file) => importsOf(file).map((path) => ({ file, path })))
+    .filter(({ path }) => ![folder, ...others].some((allowed) => isIn(path, allowed)));
+  expect(wrong).toEqual([]);
 });
