@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { consoleLines, host } from '../../test/page';
-import { lastRequest } from '../../test/server';
+import { click, consoleLines, host, storeSession } from '../../test/page';
+import { answer, lastRequest } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
 import { copyInto, copyOfBill, fetchCopy } from './billCopy';
-import type { BillData } from './billInProgress';
+import { type BillData, billInProgress } from './billInProgress';
 
 const parties: BillData = {
   bill_new_type: { bill_type_id: 1, bill_type_name: 'wca' },
@@ -15,7 +17,12 @@ const parties: BillData = {
 
 const original: BillData = {
   ...parties,
-  bill_new_bill_meta: { bill_meta_dos: '2024-01-01', bill_meta_lab_ref: 'L-1', bill_meta_pre_auth: 'P-1' },
+  bill_new_bill_meta: {
+    bill_meta_dos: '2024-01-01',
+    bill_meta_lab_ref: 'L-1',
+    bill_meta_pre_auth: 'P-1',
+    bill_meta_bill_uuid: 'old',
+  },
   bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
   bill_new_procedure: [{ bill_item_code: '0190', bill_item_uuid: 'kept' }, { bill_item_code: '0191' }],
   bill_new_bill: { bill_uuid: 'old' },
@@ -48,17 +55,59 @@ test.each([
   ['copy', 1, 2, numbers],
   ['copy', 2, 2, noNumbers],
   ['copy header', 2, 0, noNumbers],
-] as const)('"%s" for person %i keeps the patient and the type of the screen', (action, person_id, lines, header) => {
-  const captured = { bill_new_type: { bill_type_id: 2 }, bill_new_account_dependent: { person_id } };
-  const copy = copyInto(captured, original, action);
-  expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: header });
-  expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
+] as const)(
+  '"%s" for person %i keeps whom and what the bill on the screen is for',
+  (action, person_id, lines, header) => {
+    const captured = {
+      bill_new_type: { bill_type_id: 2 },
+      bill_new_account_dependent: { person_id },
+      bill_new_cache_uuid: 'resumed',
+      bill_new_trigger_bill_type: true,
+      bill_new_schedule: 7,
+    };
+    const copy = copyInto(captured, original, action);
+    expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: header });
+    expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
+      undefined,
+      undefined,
+      undefined,
+    ]);
+    expect(copy.bill_new_procedure).toHaveLength(lines);
+  },
+);
+
+test('a correction that is copied into becomes a bill of its own, and retires the draft that it came from', () => {
+  const captured = {
+    bill_new_bill_edit: { bill_edit_bill_id: 4 },
+    bill_new_schedule: 7,
+    bill_new_cache_uuid: 'resumed',
+  };
+  const copy = copyInto(captured, original, 'copy');
+  expect([copy.bill_new_bill_edit, copy.bill_new_schedule, copy.bill_new_cache_uuid]).toEqual([
     undefined,
     undefined,
-    undefined,
+    'resumed',
   ]);
-  expect(copy.bill_new_procedure).toHaveLength(lines);
 });
+
+test.each(['BillNewMedical', 'BillNewAccount'] as const)(
+  'a visit repeated from %s takes the place of its draft',
+  (page) => {
+    storeSession();
+    vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+    host();
+    const patient = { person_id: 1, medical_scheme_dependent_id: 3 };
+    const resumed = { bill_new_cache_uuid: 'resumed', bill_new_schedule: 7 };
+    controller('App').init(page, {
+      billNew: { ...resumed, bill_new_account_dependent: patient, bill_new_medical_dependent: patient },
+    });
+    click('Repeat');
+    answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
+    find(document, '.bill-row').click();
+    lastRequest('Bill').answer([{ bill_blob: JSON.stringify(original) }]);
+    expect(billInProgress().bill).toMatchObject({ ...resumed, bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }] });
+  },
+);
 
 test('a fetched copy has the account as it is now, and a bill that cannot be read opens nothing', () => {
   host();

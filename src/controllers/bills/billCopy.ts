@@ -12,8 +12,9 @@ import type { StoredBill } from './storedBill';
  */
 export function copyOfBill(original: BillData): BillData {
   const bill = withKinds(original);
+  const header = { ...bill.bill_new_bill_meta, bill_meta_bill_uuid: undefined };
   return {
-    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_dos: utils.datetime.today() },
+    bill_new_bill_meta: { ...header, bill_meta_dos: utils.datetime.today() },
     bill_new_diagnosis: bill.bill_new_diagnosis,
     ...assignMissingItemUuids(bill),
     bill_new_bill_repeat: bill.bill_new_bill_repeat,
@@ -34,14 +35,26 @@ function partiesOf(bill: BillData): BillData {
   };
 }
 
+/**
+ * What a copy inherits from the bill whose place it takes: the draft to retire and the appointment to settle, or either
+ * would be billed again. A correction's appointment has its bill already.
+ */
+export function inPlaceOf(captured: BillData): BillData {
+  return {
+    bill_new_cache_uuid: captured.bill_new_cache_uuid,
+    bill_new_trigger_bill_type: captured.bill_new_trigger_bill_type,
+    bill_new_schedule: captured.bill_new_bill_edit ? undefined : captured.bill_new_schedule,
+  };
+}
+
 export type CopyAction = 'copy' | 'copy header';
 
-/** A copy for the patient and the type of the bill that is being captured. */
+/** A copy in the place of the bill that is being captured, for its patient and of its type. */
 export function copyInto(captured: BillData, original: BillData, action: CopyAction): BillData {
   const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
   const copy = copyOfBill(copied);
   const isSamePatient = isSameId(patientOf(original)?.person_id, patientOf(captured)?.person_id);
-  return { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured) };
+  return { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured), ...inPlaceOf(captured) };
 }
 
 /** Without what is one person's alone: measurements, and the numbers of an authorisation and of a laboratory's test. */

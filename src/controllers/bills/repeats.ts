@@ -4,8 +4,8 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController } from '../../utils';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
-import { type BillKey, fetchCopy } from './billCopy';
-import { billInProgress } from './billInProgress';
+import { type BillKey, fetchCopy, inPlaceOf } from './billCopy';
+import { type BillData, billInProgress } from './billInProgress';
 import type { StoredBill } from './storedBill';
 
 const mayRepeat = () => controller('UserPrivilege').allows('Claim', 'EDIT');
@@ -26,8 +26,10 @@ export abstract class Repeat extends Controller {
     if (mayRepeat()) fetchCopy(key, (copy) => controller('AccountBill').handleOpenBill(copy));
   }
 
-  protected repeatInWizard(bill: StoredBill | null | undefined): void {
-    if (bill && mayRepeat()) fetchCopy(keyOf(bill), (copy) => controller('BillNew').handleOpenWizard(copy));
+  /** The copy takes the place of the bill that waits in the wizard, if there is one. */
+  protected repeatInWizard(bill: StoredBill | null | undefined, waiting: BillData = {}): void {
+    const open = (copy: BillData) => controller('BillNew').handleOpenWizard({ ...copy, ...inPlaceOf(waiting) });
+    if (bill && mayRepeat()) fetchCopy(keyOf(bill), open);
   }
 
   /** Without the right, or without anybody whose bills to list, only the way back is drawn. */
@@ -36,6 +38,6 @@ export abstract class Repeat extends Controller {
     if (!billList || !mayRepeat()) return;
     setViewPatientOf(compositeOfDraft(billInProgress().bill));
     const list = { el: find(el, '.repeat-choice'), billList, listType: 'setViewListButton' } as const;
-    newController('BillList').handleSetView(list, (_, row) => this.repeatInWizard(row));
+    newController('BillList').handleSetView(list, (_, row) => this.repeatInWizard(row, billInProgress().bill));
   }
 }

@@ -70,7 +70,11 @@ export function diagnosisFields({ script_new_medicine: items = [] }: Draft, diag
 export function copiedFields(stored: Draft, action: CopyAction): Draft {
   const codes = action === 'copy' ? stored : {};
   return {
-    script_new_script_meta: { ...stored.script_new_script_meta, script_meta_dos: utils.datetime.today() },
+    script_new_script_meta: {
+      ...stored.script_new_script_meta,
+      script_meta_script_uuid: undefined,
+      script_meta_dos: utils.datetime.today(),
+    },
     script_new_diagnosis: codes.script_new_diagnosis ?? [],
     script_new_medicine: codes.script_new_medicine ?? [],
   };
