@@ -158,7 +158,7 @@ function draft(bill: ListedBill) {
   };
 }
 
-const isUnusable = (bill: ListedBill) =>
+export const isUnusable = (bill: ListedBill) =>
   (bill.bill_new_cache_uuid && !bill.bill_edit && !bill.bill_bill) || (bill.bill_cache_uuid && !bill.bill_person);
 
 /** A draft without its patient or its account. What little is known of it helps the user to recognise it. */

@@ -2,9 +2,10 @@
 
 import { type Data, SESSION_PRACTICE } from '../../models';
 import { isTrue, utils } from '../../utils';
+import { isUnusable } from '../bills/billRow';
 import { linesOf } from '../bills/lines';
-import { isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
-import { hoursFromNow } from './offeredActions';
+import { asStored, isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
+import { hoursFromNow, isDeleted } from './offeredActions';
 
 export type Filter = Data<'EdiFilter'>;
 
@@ -41,8 +42,11 @@ export function listQueryOf(counted: Filter): Data<'BillList'> {
 }
 
 /** A scheme bill that never became a claim. */
-export const isPending = (row: ListRow): boolean =>
-  !isDraft(row) && !row.bill_cache_uuid && isSchemeBill(row) && !row.bill_claim;
+const isPending = (row: ListRow): boolean =>
+  !isDraft(row) && !row.bill_cache_uuid && isSchemeBill(row) && !row.bill_claim?.claim_uuid;
+
+/** One that its scheme is still to get. */
+export const isUnsent = (row: ListRow): boolean => isPending(row) && !isDeleted(row);
 
 function stateOf(row: ListRow): string | undefined {
   if (!isDraft(row) && !row.bill_cache_uuid) return isPending(row) ? 'responsepending' : undefined;
@@ -63,11 +67,11 @@ export function firstServiceOf(rows: readonly ListRow[]): string | undefined {
 }
 
 export const canBeSubmitted = (row: ListRow): boolean =>
-  isDraft(row) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
+  isDraft(row) && !isUnusable(asStored(row)) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
 
 /** Not within an hour of the last attempt, which may still be on its way. */
 export function canBeResubmitted(row: ListRow): boolean {
   const { bill_status: status, bill_bill: summary } = row;
   const sent = status?.bill_status_name === 'resubmitted' ? status.meta_timestamp : summary?.bill_timestamp;
-  return isPending(row) && hoursFromNow(sent) > 1;
+  return isUnsent(row) && hoursFromNow(sent) > 1;
 }

@@ -13,7 +13,7 @@ import {
   canBeSubmitted,
   type Filter,
   firstServiceOf,
-  isPending,
+  isUnsent,
   meets,
 } from './logRows';
 
@@ -126,7 +126,7 @@ export abstract class LogSelection extends Controller {
   }
 
   protected setViewSummary(selected: ListRow[]): void {
-    const [drafts, pending] = [selected.filter(isDraft).length, selected.filter(isPending).length];
+    const [drafts, pending] = [selected.filter(isDraft).length, selected.filter(isUnsent).length];
     const counts = {
       tmp_selected: selected.length,
       tmp_drafts: drafts,

@@ -1,7 +1,7 @@
 /** Which actions a claim or a bill allows. Data in, data out. */
 
 import { config } from '../../config';
-import { utils } from '../../utils';
+import { isFalse, utils } from '../../utils';
 import { type Amount, inCents } from '../../utils/Calculate';
 import { isAccountInactive, isInactive } from '../accounts/composite';
 import { isSchemeBill, type StoredBill } from '../bills/storedBill';
@@ -23,6 +23,10 @@ export function hoursFromNow(timestamp: string | undefined): number {
   const stamped = utils.datetime.readDate(timestamp?.replace(/\..*|Z$/, '')).getTime();
   return Math.abs((stamped - Date.now()) / HOUR_MS - SERVER_HOURS_AHEAD);
 }
+
+/** What is deleted must not reach its scheme any more. */
+export const isDeleted = ({ bill_status: status, bill_bill: summary }: StoredBill): boolean =>
+  Number(status?.bill_status_id) === DELETED || isFalse(summary?.bill_active);
 
 const isActive = ({ bill_person: person, bill_account: account }: ClaimData | StoredBill) =>
   !isInactive(person) && !isAccountInactive(account ?? {});
@@ -65,6 +69,6 @@ export function offersOfBill(bill: StoredBill): Offers {
   const isSettled = settledCents > 0 && settledCents >= inCents(bill_total);
   return {
     ...commonOffers(bill, !isSettled),
-    resubmit: isActive(bill) && isSchemeBill(bill) && hoursFromNow(bill_timestamp) > 0.25,
+    resubmit: isActive(bill) && isSchemeBill(bill) && !isDeleted(bill) && hoursFromNow(bill_timestamp) > 0.25,
   };
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { ListRow, StoredBill } from '../bills/storedBill';
 import { type ClaimData, claimNumberOf, describeClaim } from './claimDisplay';
-import { type Criteria, canBeResubmitted, canBeSubmitted, listQueryOf, meets } from './logRows';
+import { type Criteria, canBeResubmitted, canBeSubmitted, isUnsent, listQueryOf, meets } from './logRows';
 import { type Offers, offersOfBill, offersOfClaim } from './offeredActions';
 import { describeResponseLine } from './responseLines';
 
@@ -45,6 +45,7 @@ test.each<[StoredBill, string]>([
   [{ bill_bill: { bill_total: 100, bill_paid_total: 60, bill_credit_total: 40 } }, 'archive delete repeat'],
   [{ ...scheme, bill_bill: { bill_timestamp: '2024-03-07T13:50:00.000Z' } }, 'archive delete journal pay repeat'],
   [{ ...scheme, bill_bill: { bill_timestamp: '2024-03-07T13:40:00' } }, 'archive delete journal pay repeat resubmit'],
+  [{ ...scheme, bill_status: { bill_status_id: '4' } }, 'repeat undelete'],
 ])('at noon the bill %j offers: %s', (bill, expected) => {
   atNoon();
   expect(named(offersOfBill(bill))).toBe(expected);
@@ -89,28 +90,35 @@ test.each([
 );
 
 describe('the rows of the EDI log', () => {
-  const draft = { bill_new_cache_uuid: 'd', bill_new_diagnosis: [{}] };
+  const sent = { ...scheme, bill_bill: { bill_timestamp: '2020-01-01' } };
+  const known = { bill_new_account: {}, bill_new_account_dependent: { person_id: 1 } };
+  const draft = { bill_new_cache_uuid: 'd', bill_new_diagnosis: [{}], ...known };
   const rows: Record<string, ListRow> = {
     whole: { ...draft, bill_new_procedure: [{}], bill_new_medical_scheme: { medical_scheme_admin: 'Karoo' } },
     medicine: { ...draft, bill_new_medicine: [{}] },
     empty: draft,
-    pending: { ...scheme, bill_medical_scheme: { medical_scheme_admin: 'Karoo' } },
-    rejected: { ...scheme, bill_claim: { Claim_result: 'Rejected' } },
+    invalid: { ...draft, bill_new_procedure: [{}], bill_new_account_dependent: undefined },
+    pending: { ...sent, bill_claim: {}, bill_medical_scheme: { medical_scheme_admin: 'Karoo' } },
+    deleted: { ...sent, bill_status: { bill_status_id: 4 } },
+    rejected: { ...scheme, bill_claim: { claim_uuid: 'c', Claim_result: 'Rejected' } },
     private: { bill_type: { bill_type_id: 2 } },
   };
   const those = (passes: (row: ListRow) => boolean) =>
     Object.entries(rows).flatMap(([name, row]) => (passes(row) ? name : []));
 
   test.each<[Criteria, string[]]>([
-    [{ state: 'sendlater' }, ['whole']],
+    [{ state: 'sendlater' }, ['whole', 'invalid']],
     [{ state: 'incomplete' }, ['medicine', 'empty']],
-    [{ state: 'responsepending', status: 'Rejected' }, ['pending']],
+    [{ state: 'responsepending', status: 'Rejected' }, ['pending', 'deleted']],
     [{ status: 'Rejected' }, ['rejected']],
     [{ scheme: 'Karoo' }, ['whole', 'pending']],
   ])('%j keeps %j', (criteria, kept) => expect(those((row) => meets(row, criteria))).toEqual(kept));
 
-  test('any draft with a diagnosis and a line can be submitted', () =>
+  test('any draft with a patient, a diagnosis and a line can be submitted', () =>
     expect(those(canBeSubmitted)).toEqual(['whole', 'medicine']));
+
+  test('a scheme bill that never became a claim is sent again, unless it is deleted', () =>
+    expect([those(isUnsent), those(canBeResubmitted)]).toEqual([['pending'], ['pending']]));
 
   test.each([
     ['13:30', undefined, false],
