@@ -18,7 +18,7 @@ import {
   withFreshShares,
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
-import { accountOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from './outstanding';
+import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from './outstanding';
 import { drawPickers } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
@@ -58,7 +58,7 @@ export class AllocateNew extends PlainLists {
     );
     this.setViewDetails({
       el: find(el, '#allocatenew-details'),
-      payNew: payment,
+      payNew: { ...payment, pay_new_bill: claimOf(payment) },
       template: views.AllocateNew.formPaidFor,
     });
 

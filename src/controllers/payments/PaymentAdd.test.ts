@@ -199,6 +199,49 @@ describe('with the right to add payments', () => {
     );
   });
 
+  test('a payment names the picked claim only while it is for that claim', () => {
+    open();
+    enter({ edi_search: '1074' });
+    const bill_bill = { bill_id: 1074, bill_uuid: 'of-1074' };
+    answer('EdiSearch', { edi_search_results: [{ bill_id: 1074, bill_bill, bill_account: account }] });
+    click('1074');
+    answer('Liable', {});
+    controller('PayTotal').handleDoAddBalanceUi();
+    click('Account Patient Outstanding');
+    answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
+    click('Auto Allocate');
+    answerItems(item(1, 0, 60));
+    expect(texts('#allocatenew-details').join()).not.toContain('1074');
+    process();
+    expect(JSON.stringify(lastRequest('PayNew').fields)).not.toMatch(/pay_new_bill|of-1074/);
+    lastRequest('PayNew').refuse();
+
+    controller('PaymentAdd').returnToForm();
+    controller('PayTotal').handleDoAddBalanceUi();
+    click('Claim Outstanding');
+    answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
+    click('Auto Allocate');
+    answerItems(item(1, 0, 60));
+    process();
+    expect(lastRequest('PayNew').fields['pay_new_bill[bill_bill][bill_uuid]']).toBe('of-1074');
+  });
+
+  test('another payer does not get the lines that the first one was to pay', () => {
+    open();
+    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
+    enter({ medical_scheme_admin_id: '0' });
+    answer('Liable', {});
+    click('Auto Allocate');
+    addAccount();
+    answerItems(item(1, 60, 0));
+    type(0, { pay_item_total: '60' });
+    controller('PaymentAdd').returnToForm();
+    enter({ medical_scheme_admin_id: 'Default' });
+    answer('Liable', {});
+    click('Auto Allocate');
+    expect(cells('pay_item_total')).toEqual([]);
+  });
+
   test('a balance that comes after the user has gone on leaves their total', () => {
     open();
     lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);

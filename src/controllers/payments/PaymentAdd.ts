@@ -20,7 +20,7 @@ import { discardDraft, type Resumed, retirement, storeDraft } from '../core/draf
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
-import { accountOf, liableOf, payerOf } from './outstanding';
+import { accountOf, claimOf, liableOf, payerOf } from './outstanding';
 import type { Picked } from './PayNewAccount';
 import { typedTotal } from './PayTotal';
 import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
@@ -94,7 +94,7 @@ export class PaymentAdd extends Controller {
     if (capture.stage !== 'open') return;
     const draft = {
       cache_new_type: 'pay',
-      cache_new_blob: revived('PayDraft', capture.payment),
+      cache_new_blob: revived('PayDraft', { ...capture.payment, pay_new_bill: claimOf(capture.payment) }),
       cache_new_account_uuid: accountOf(capture.payment),
       cache_new_location_id: capture.payment.pay_new_location_id,
     };
@@ -156,8 +156,13 @@ export class PaymentAdd extends Controller {
   private takePayer(scheme: NestedMembership | null): void {
     // A list of schemes that fails says "private" too, perhaps long after the user has gone on to the allocation.
     if (!scheme && !this.isRemittance) return;
-    const pay_new_type = scheme ? payTypeMedical() : payTypeAccount();
-    this.capture.change({ pay_new_medical_scheme: scheme ?? undefined, pay_new_type });
+    this.capture.change({
+      pay_new_medical_scheme: scheme ?? undefined,
+      pay_new_type: scheme ? payTypeMedical() : payTypeAccount(),
+      // These are what the payer before this one owes.
+      pay_new_allocate: [],
+      pay_new_journal_type: undefined,
+    });
     this.startTotalAfresh();
     controller('PayTotal').handleDoQueryBalance();
   }
@@ -230,7 +235,11 @@ export class PaymentAdd extends Controller {
         if (!error) retire();
       },
     });
-    const record = Store.PayNew({ ...payment, pay_new_allocate: postedLines(payment.pay_new_allocate ?? []) });
+    const record = Store.PayNew({
+      ...payment,
+      pay_new_bill: claimOf(payment),
+      pay_new_allocate: postedLines(payment.pay_new_allocate ?? []),
+    });
     // Locked once the overlay is open, so that the focus can return to where it was.
     capture.moveTo('sending');
     controller('PayNew').setPayNew(record, ends);

@@ -24,7 +24,7 @@ export function liableOf(payment: PayDraft, level: Level = billOf(payment) ? 'cl
   return {
     liable_type: payerOf(payment) === 'scheme' ? 1 : 2,
     liable_level: level === 'claim' ? 1 : 2,
-    liable_bill_uuid: billOf(payment),
+    liable_bill_uuid: level === 'claim' ? billOf(payment) : undefined,
     liable_account_uuid: accountOf(payment),
     liable_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
   };
@@ -36,10 +36,12 @@ const lastQueryOf = (payment: PayDraft) => payment.pay_new_pay?.pay_liable ?? li
 export const sideOf = (payment: PayDraft): Side =>
   Number(lastQueryOf(payment).liable_type) === 1 ? 'scheme' : 'patient';
 
-export function scopeOf(payment: PayDraft): Scope {
-  const isClaim = Number(lastQueryOf(payment).liable_level) === 1;
-  return isClaim ? { billUuid: billOf(payment) } : { accountUuid: accountOf(payment) };
-}
+/** The claim that it is for: not the picked one, once the balance of the whole account was taken. */
+export const claimOf = (payment: PayDraft) =>
+  Number(lastQueryOf(payment).liable_level) === 1 ? payment.pay_new_bill : undefined;
+
+export const scopeOf = (payment: PayDraft): Scope =>
+  claimOf(payment) ? { billUuid: billOf(payment) } : { accountUuid: accountOf(payment) };
 
 export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemList'> {
   return {
