@@ -131,11 +131,17 @@ test('tabs for new work are hidden for an inactive patient, and return with an a
   const offered = tabs();
   answerPeople(listed(1, 'inactive'), listed(2));
   expect(texts('#accountinfo-accountstatus')).toEqual(['Patient Status : Inactive']);
-  expect(offered.filter((tab) => !tabs().includes(tab))).toEqual(expect.arrayContaining(['Bills', 'Family Check']));
+  expect(offered.filter((tab) => !tabs().includes(tab))).toEqual(['Bills', 'Scripts', 'Family Check', 'Quotation']);
   enter({ medical_scheme_dependent: 'Default' });
   expect(header()).toEqual(['P1 Lee', '101']);
   enter({ medical_scheme_dependent: '1' });
   expect([header(), tabs()]).toEqual([['P2 Lee', '101'], offered]);
+});
+
+test('a dentist has no clinical tab', () => {
+  storeSession({ employer_practice: { practice_discipline_code: '54' } });
+  open(composite(1));
+  expect(tabs()).not.toContain('Clinical');
 });
 
 describe('saving the details', () => {

@@ -18,7 +18,7 @@ const TABS_OF_ACTIVE_PATIENTS = [
   '%stringz_accountbill_title%',
   '%stringz_accountscript_title%',
   '%stringz_familycheck_title%',
-  '%stringz_reportquote_title%',
+  '%stringz_accountquote_title%',
 ];
 
 /** Names the viewed patient and the account in the header. Every screen that works on an account calls it. */
@@ -70,7 +70,7 @@ export class OpenAccount {
     const inactive = isAccountOrPatientInactive(this.held);
     menu.handleToggleSubMenuQov(TABS_OF_ACTIVE_PATIENTS, inactive ? HIDDEN : null, inactive ? null : HIDDEN);
     controller('Dental').isUserDentist((isDentist) => {
-      if (isDentist) menu.handleToggleSubMenuQov(['%stringz_electronichealthrecord_title%'], HIDDEN);
+      if (isDentist) menu.handleToggleSubMenuQov(['%stringz_accountelectronichealthrecord_title%'], HIDDEN);
     });
   }
 }

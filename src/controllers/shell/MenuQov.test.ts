@@ -1,12 +1,18 @@
 import { expect, test, vi } from 'vitest';
-import { click, host } from '../../test/page';
+import { click, host, texts } from '../../test/page';
 import { find } from '../../toolkit';
 import { controller, findOperation, utils } from '../../utils';
 import { appDef, type Definition } from './app-def';
 
-function menuOf(screen: string) {
+function menuOf(screen: string, rows: readonly Definition[] = appDef) {
   const menu = controller('MenuQov');
-  menu.handleSetView({ el: host(), appDef, Controller: screen, defaultController: 'Dashboard', controllerArgs: {} });
+  menu.handleSetView({
+    el: host(),
+    appDef: rows,
+    Controller: screen,
+    defaultController: 'Dashboard',
+    controllerArgs: {},
+  });
   const { menuItems, subMenuItems: tabs } = menu.cache;
   return {
     entries: menuItems.map((item) => item.controllers_class ?? utils.stringz.get(item.controllers_title)),
@@ -18,17 +24,17 @@ test.each([
   [
     'Dashboard',
     'DashboardZephraOnline, PracticePerformance, Settings, LoginLog, PracticeBandwidth, UserQov, ClaimsResponsePending, Bureau, LogOut',
-    0,
+    undefined,
   ],
-  ['DashboardZephraOnline', 'Home, Patient, EdiLog, Payment, Report, PracticeCalendar, Template', 0],
-  ['ClaimsTracker', 'Home, ClaimsList', 0],
-  ['Account', 'Home, Go Back, Account', 13],
-  ['Payment', 'Home, Go Back, Payment', 4],
-  ['Settings', 'Home', 10],
-  ['BillNewMedical', 'Home', 0],
-])('the menu of %s', (screen, entries, tabs) => {
+  ['DashboardZephraOnline', 'Home, Patient, EdiLog, Payment, Report, PracticeCalendar, Template', undefined],
+  ['ClaimsTracker', 'Home, ClaimsList', undefined],
+  ['Account', 'Home, Go Back, Account', 'AccountInfo'],
+  ['Payment', 'Home, Go Back, Payment', 'PaymentAdd'],
+  ['Settings', 'Home', 'PracticeDetails'],
+  ['BillNewMedical', 'Home', undefined],
+])('the menu of %s, and its first tab', (screen, entries, firstTab) => {
   const menu = menuOf(screen);
-  expect([menu.entries.join(', '), menu.tabs.length]).toEqual([entries, tabs]);
+  expect([menu.entries.join(', '), menu.tabs[0]?.controllers_class]).toEqual([entries, firstTab]);
 });
 
 test.each([
@@ -39,14 +45,19 @@ test.each([
   expect(find(document, '.menu-qov-items-selected img').getAttribute('src')).toBe(`./bin/images/${picture}`);
 });
 
-test("no tab's title contains that of another tab of its screen, since tabs are hidden by their text", () => {
-  const tabs = appDef.filter((row) => row.controllers_sub_menu_item);
-  const titleOf = (tab: (typeof tabs)[number]) => utils.stringz.get(tab.controllers_title) ?? '';
-  for (const tab of tabs) {
-    const siblings = tabs.filter((other) => other.controllers_nested_menu_item === tab.controllers_nested_menu_item);
-    expect(siblings.filter((other) => titleOf(other).includes(titleOf(tab)))).toEqual([tab]);
-    expect(utils.stringz.bindStringsToUi(tab.controllers_title)).toBe(titleOf(tab));
-  }
+test('a tab is hidden by its own title, and not with one whose title is inside its own', () => {
+  const tab = (name: string, controllers_title: string): Definition => ({
+    controllers_class: name,
+    controllers_title,
+    controllers_description: '',
+    controllers_nested_menu_item: 'Account',
+    controllers_sub_menu_item: true,
+    controllers_qov: true,
+  });
+  const rows = [tab('AccountSms', '%stringz_account_title%'), tab('AccountNote', '%stringz_account_accountref%')];
+  menuOf('Account', rows);
+  controller('MenuQov').handleToggleSubMenuQov(['%stringz_account_title%'], 'display-none');
+  expect(texts('#menu-qov-sub-items .menu-item')).toEqual(['Account Ref']);
 });
 
 test('a tab strip chooses its first tab at once, and then what is clicked', () => {

@@ -1,5 +1,5 @@
 import { centreInRow, find, findAll, hide, markCurrent, parse, scrollToTop } from '../../toolkit';
-import { Controller, controller, draw, drawList, fill, findOperation, shownIf, utils } from '../../utils';
+import { Controller, controller, draw, drawList, fill, findOperation, shownIf } from '../../utils';
 import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
 import type { Definition } from './app-def';
@@ -42,8 +42,6 @@ function deriveMenu({ appDef, controller: screen, defaultController }: MenuQuery
   const offersGoBack = entries.length === 1 && screen !== 'ClaimsTracker';
   return [[...entries, ...(offersGoBack ? [GO_BACK] : []), HOME], tabs];
 }
-
-const textOf = (item: Element) => item.textContent?.trim() ?? '';
 
 /** The menu above every screen: a row of entries, and the screen's tabs. `App` makes a new one for each screen. */
 export class MenuQov extends Controller {
@@ -133,13 +131,13 @@ export class MenuQov extends Controller {
   }
 
   hideMenuItem(key: string): void {
-    hide(...this.entries().filter((entry) => textOf(entry) === utils.stringz.get(key)));
+    hide(...this.entries().filter((_, i) => this.cache.menuItems[i]?.controllers_title === key));
   }
 
-  /** Finds tabs by a title inside their text, so no tab's title may contain that of another tab of its screen. */
+  /** The keys are those of the tabs' titles. */
   handleToggleSubMenuQov(keys: readonly string[], classToAdd?: string | null, classToRemove?: string | null): void {
-    const titles = keys.map(utils.stringz.get);
-    for (const tab of this.tabs().filter((el) => titles.some((title) => title && textOf(el).includes(title)))) {
+    const { subMenuItems } = this.cache;
+    for (const tab of this.tabs().filter((_, i) => keys.includes(subMenuItems[i]?.controllers_title ?? ''))) {
       if (classToAdd) tab.classList.add(classToAdd);
       if (classToRemove) tab.classList.remove(classToRemove);
     }
