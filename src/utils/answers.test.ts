@@ -50,16 +50,21 @@ test('an earlier answer leaves the overlay of a later request open', () => {
   expect(document.querySelector('dialog')).toBeNull();
 });
 
-/** Starts reading a list. `events` tells what happened, and `reply` answers the open request with so many rows. */
+/**
+ * Starts reading a list. `events` tells what happened, and `reply` answers the open request with so many rows. A
+ * negative number is for a server that takes no notice of the offset.
+ */
 function readList(el: Element, onPage = () => {}) {
   const events: string[] = [];
   let open: Callback<number> = () => {};
+  let asked = 0;
   everyPage<number, unknown>(el, {
     request(offset, cb) {
+      asked = offset;
       events.push(`ask ${offset}`);
       open = cb;
     },
-    rowsOf: (length) => Array.from({ length }),
+    rowsOf: (count) => Array.from({ length: Math.abs(count) }, (_, i) => (count < 0 ? i : asked + i)),
     onPage(rows, offset) {
       events.push(`draw ${rows.length} at ${offset}`);
       onPage();
@@ -73,6 +78,7 @@ function readList(el: Element, onPage = () => {}) {
 test.each([
   [[10, 10, 5], 'ask 0, draw 10 at 0, ask 10, draw 10 at 10, ask 20, draw 5 at 20, done 25'],
   [[10, 0], 'ask 0, draw 10 at 0, ask 10, done 10'],
+  [[-10, -10], 'ask 0, draw 10 at 0, ask 10, done 10'],
   [[0], 'ask 0, done 0'],
   [[10, 'broken'], 'ask 0, draw 10 at 0, ask 10, broken'],
 ])('a list whose pages come as %j', (pages, expected) => {

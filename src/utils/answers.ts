@@ -158,19 +158,35 @@ export interface Paging<Answer, Row> {
   onFailure?(error: string): void;
 }
 
+/** Tells of each page of a list whether it brings anything new. A server may give the same one for every offset. */
+export function newsWatch(): (page: readonly unknown[]) => boolean {
+  const known = new Set<string>();
+  return (page) => {
+    const before = known.size;
+    for (const row of page) known.add(JSON.stringify(row));
+    return known.size > before;
+  };
+}
+
 /**
- * Reads a whole list for `el`, one page after the other for as long as they come back full, each `whileLoading`.
- * It stops without a word when `el` leaves the page or a later request is made for it.
+ * Reads a whole list for `el`, one page after the other for as long as they come back full and bring anything new, each
+ * `whileLoading`. It stops without a word when `el` leaves the page or a later request is made for it.
  */
-export function everyPage<Answer, Row>(el: Element, paging: Paging<Answer, Row>, offset = 0): void {
+export function everyPage<Answer, Row>(
+  el: Element,
+  paging: Paging<Answer, Row>,
+  offset = 0,
+  bringsNews = newsWatch(),
+): void {
   function take(answer: Answer | null): void {
     const request = newest.get(el);
-    const rows = (answer && paging.rowsOf(answer)) || [];
+    const page = (answer && paging.rowsOf(answer)) || [];
+    const rows = bringsNews(page) ? page : [];
     const count = rows.length;
     if (answer && count) paging.onPage(rows, offset, answer);
     // `onPage` may itself have left the screen, or started the list again.
     if (!isAwaited(el, request)) return;
-    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA);
+    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA, bringsNews);
     else paging.onDone?.(offset + count);
   }
   paging.request(offset, whileLoading(el, orReport(take, paging.onFailure)));

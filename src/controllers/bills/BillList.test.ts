@@ -48,6 +48,12 @@ test('pages follow one another until one is not full, and a click gives the row 
   ]);
 });
 
+test('a server that gives the first page for every offset is asked twice', () => {
+  const { el, onRows } = start();
+  for (let i = 0; i < 2; i++) serve(bills(1, 10));
+  expect([rowsIn(el).length, onRows.mock.lastCall?.[1], requestsFor('BillList').length]).toEqual([10, true, 2]);
+});
+
 test('inside capture only the first page is read', () => {
   main.navigation.moveTo('AccountBill');
   start();

@@ -3,7 +3,18 @@
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import { find, keepingFocus, keptFor, toggle } from '../../toolkit';
-import { bindDataToListUi, controller, draw, fill, isSameId, Store, shownIf, utils, whileLoading } from '../../utils';
+import {
+  bindDataToListUi,
+  controller,
+  draw,
+  fill,
+  isSameId,
+  newsWatch,
+  Store,
+  shownIf,
+  utils,
+  whileLoading,
+} from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { BillListing } from './billListing';
@@ -53,6 +64,7 @@ export class BillPages {
   private offset = 0;
   private isLoading = false;
   private rows: ListRow[] = [];
+  private bringsNews = newsWatch();
   /** Shared by all pages of the list. */
   private retriesLeft = RETRIES;
 
@@ -68,6 +80,7 @@ export class BillPages {
   /** Starts the list anew, at the page that skips `offset` rows. */
   open(offset: number): void {
     this.rows = [];
+    this.bringsNews = newsWatch();
     this.listing.clear();
     this.load(Math.max(0, offset));
   }
@@ -106,8 +119,9 @@ export class BillPages {
     this.listeners.onFailure?.(error);
   }
 
-  private take(page: ListRow[]): void {
+  private take(answered: ListRow[]): void {
     const { bill_list_batch: isBatch } = this.query;
+    const page = this.bringsNews(answered) ? answered : [];
     if (page.length) this.listing.draw(page, this.rows.length > 0);
     this.rows.push(...page);
     toggle(find(this.wrapper, '#billlist-empty'), this.rows.length === 0);

@@ -2,7 +2,17 @@ import { config } from '../../config';
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find, findAll, hide } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
+import {
+  bindDataToUi,
+  controller,
+  draw,
+  fill,
+  getDataFromUi,
+  newsWatch,
+  Store,
+  shownIf,
+  underOverlay,
+} from '../../utils';
 import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
 import { addDays, readDate, setFriendly } from '../../utils/Datetime';
 import { dateRangeChecks } from '../../utils/Validation';
@@ -50,6 +60,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
       outlastsScreen: true,
     });
     const bills = new Map<Id | undefined, ReportBill>();
+    const bringsNews = newsWatch();
 
     const askFor = (day: string, offset: number): void => {
       const record = Store.ReportDailyAuditTrail({
@@ -61,9 +72,9 @@ export class ReportDailyAuditTrail extends ReportScreen {
       const isFirst = day === firstDay && offset === 0;
       run.ask<Criteria>(
         (cb) => this.getReportDailyAuditTrail(record, isFirst ? underOverlay(cb) : cb),
-        ({ report_daily_audit_trail_bill: rows }) => {
-          for (const bill of rows ?? []) bills.set(bill.bill_id, bill);
-          if (rows && rows.length >= config.MAX_DATA) return askFor(day, offset + config.MAX_DATA);
+        ({ report_daily_audit_trail_bill: rows = [] }) => {
+          for (const bill of rows) bills.set(bill.bill_id, bill);
+          if (bringsNews(rows) && rows.length >= config.MAX_DATA) return askFor(day, offset + config.MAX_DATA);
           const done = day >= lastDay;
           if (!done) askFor(setFriendly(addDays(readDate(day), 1)), 0);
           if (done || run.isDrawingDue(bills.size)) this.handleSetViewPrint(run, request, [...bills.values()], done);

@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, getDataFromUi, isTrue, Store, utils } from '../../utils';
+import { bindDataToUi, controller, draw, getDataFromUi, isTrue, newsWatch, Store, utils } from '../../utils';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
@@ -64,17 +64,19 @@ export class ReportUserLog extends ReportScreen {
     record.get(record, cb);
   }
 
-  /** Asks page after page, until so many entries have come or a page has none. */
+  /** Asks page after page, until so many entries have come or a page has no new one. */
   private fetchPages(criteria: Criteria, count: number): void {
     const run = this.startRun(views.ReportUserLog.contentPreview);
     const entries: Action[] = [];
+    const bringsNews = newsWatch();
     const askFor = (offset: number): void => {
       const request = { ...criteria, report_user_log_ctx_data: count, report_user_log_current_ctx: offset };
       run.ask<Criteria>(
         (cb) => this.getReportUserLog(Store.ReportUserLog(request), cb),
-        ({ report_user_log_log: page }) => {
-          entries.push(...(page ?? []));
-          const isFinal = !page?.length || entries.length >= count;
+        ({ report_user_log_log: page = [] }) => {
+          const isNew = bringsNews(page);
+          if (isNew) entries.push(...page);
+          const isFinal = !isNew || entries.length >= count;
           if (!isFinal) askFor(offset + config.MAX_DATA);
           run.setProgress(entries.length, count);
           if (isFinal || run.isDrawingDue(entries.length)) drawPage(run.preview, criteria, entries);

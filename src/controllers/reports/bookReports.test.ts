@@ -70,11 +70,10 @@ describe('the audit trail', () => {
   const page = (...bills: ReportBill[]) =>
     answer(TYPE, { report_daily_audit_trail_start_date: '2099-01-01', report_daily_audit_trail_bill: bills });
 
-  test('counts the days itself, pages each, and keeps ids off the screen', () => {
+  test('counts the days itself, pages each until nothing new comes, and keeps ids off the screen', () => {
     start();
     answer(TYPE, {});
-    page(...tenOf(bill));
-    page();
+    for (let i = 0; i < 2; i++) page(...tenOf(bill));
     page(bill(11, '02'));
     const asked = requestsFor(TYPE).map(({ fields }) => Object.values(fields).join(' '));
     expect(asked).toEqual([
