@@ -14,7 +14,7 @@ const columns: Column[] = [
   { label: '%stringz_outstanding_outstanding%', value: '%tmp_outstanding%', kind: 'number' },
 ];
 const headings = headingRow(columns);
-const item = row(columns, { click: 'BillList.handleDoSelectBillUi', args: ['%bill_id%'], tip: '%stringz_btn_open%' });
+const item = row(columns, { click: 'BillList.handleDoSelectBillList', args: ['%bill_id%'], tip: '%stringz_btn_open%' });
 
 const bill = (id: number) => ({
   bill_id: id,

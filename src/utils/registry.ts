@@ -12,7 +12,14 @@ export type Controllers = { [N in ControllerName]: InstanceType<ControllerClasse
 type OperationsOf<T> = { [K in keyof T]: T[K] extends (...args: never[]) => unknown ? K : never }[keyof T] & string;
 
 /** An operation as a control names it: "Lightbox.removeViewFullscreen". */
-export type Action = { [N in ControllerName]: `${N}.${OperationsOf<Controllers[N]>}` }[ControllerName];
+export type Action<Name extends ControllerName = ControllerName> = {
+  [N in Name]: `${N}.${OperationsOf<Controllers[N]>}`;
+}[Name];
+
+/** The controllers that have all the operations. */
+export type ControllerWith<Operations extends string> = {
+  [N in ControllerName]: [Operations] extends [keyof Controllers[N]] ? N : never;
+}[ControllerName];
 
 const classes = new Map<string, new () => Controller>();
 const registered = new Map<string, Controller>();

@@ -1,4 +1,4 @@
-import { actionBar, button, form, formFoot, message } from '../core/parts';
+import { actionBar, button, form, formFoot, message, type Operation } from '../core/parts';
 
 const block = (name: string, title: string, messageId = `accountinfo-${name}validation`, intro = '') => `
   <section id="accountinfo-${name}" class="card stack" aria-label="${title}">
@@ -8,7 +8,7 @@ const block = (name: string, title: string, messageId = `accountinfo-${name}vali
     ${message(messageId)}
   </section>`;
 
-const statusControl = (name: string, label: string, tip: string, click: string, kind: 'secondary' | 'danger') =>
+const statusControl = (name: string, label: string, tip: string, click: Operation, kind: 'secondary' | 'danger') =>
   `<span id="accountinfo-controls${name}" class="display-none${kind === 'danger' ? '' : ' apart'}">${button(label, { kind, tip, click })}</span>`;
 
 const dependantHint = '<p id="accountinfo-dependant" class="note display-none">%tmp_dependant_hint%</p>';

@@ -1,11 +1,11 @@
 import { pageButton } from '../core/List';
-import { headingRow, row } from '../core/parts';
+import { headingRow, type Row, row } from '../core/parts';
 import { patientColumns } from './patientRows';
 
 const { icon, name, idNumber, reference, filingRef, scheme } = patientColumns;
 const columns = [icon, name, idNumber, reference, filingRef, scheme];
 
-const pick = { class: '%tmp_line_color%', click: '%function%', args: ['%tmp_account_array_index%'] };
+const pick: Row = { class: '%tmp_line_color%', click: '%function%', args: ['%tmp_account_array_index%'] };
 
 export const AccountList = {
   listHeadingsTable: headingRow(columns),

@@ -1,10 +1,10 @@
-import { headingRow, row } from '../core/parts';
+import { headingRow, type Row, row } from '../core/parts';
 import { patientColumns } from './patientRows';
 
 const { icon, name, idNumber, reference, scheme } = patientColumns;
 const columns = [icon, name, idNumber, reference, scheme];
 
-const pick = { click: '%function%', args: ['%tmp_patient_array_index%'] };
+const pick: Row = { click: '%function%', args: ['%tmp_patient_array_index%'] };
 
 export const PatientList = {
   listHeadingsTable: headingRow(columns),

@@ -1,7 +1,8 @@
+import type { Action } from '../../utils/registry';
 import { type Button, button, goBackButton } from '../core/parts';
 
-const action = (label: string, tip: string, operation: string, kind: Button['kind']) =>
-  button(label, { tip, kind, click: `Quote.${operation}` });
+const action = (label: string, tip: string, click: Action<'Quote'>, kind: Button['kind']) =>
+  button(label, { tip, kind, click });
 
 export const Quote = {
   contentOptions: `
@@ -13,9 +14,9 @@ export const Quote = {
         %stringz_claims_totalpatientliable% : %tmp_quote_bill_patient_liable%
       </p>
       <div id="billitem-controls" class="controls controls-upright">
-        ${action('%stringz_quote_printquote%', '%stringz_btn_print%', 'handleDoPrintQuoteUi', 'primary')}
-        ${action('%stringz_app_copyfullcaim%', '%stringz_btn_copy%', 'handleDoCopyFullClaimUi', 'secondary')}
-        ${action('%stringz_quote_deletequote%', '%stringz_btn_delete%', 'handleDoDeleteQuoteUi', 'danger')}
+        ${action('%stringz_quote_printquote%', '%stringz_btn_print%', 'Quote.handleDoPrintQuoteUi', 'primary')}
+        ${action('%stringz_app_copyfullcaim%', '%stringz_btn_copy%', 'Quote.handleDoCopyFullClaimUi', 'secondary')}
+        ${action('%stringz_quote_deletequote%', '%stringz_btn_delete%', 'Quote.handleDoDeleteQuoteUi', 'danger')}
         ${goBackButton('Quote.handleDoGoBackUi')}
       </div>
     </div>`,

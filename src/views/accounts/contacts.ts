@@ -1,4 +1,5 @@
 /** What the templates of phone numbers, e-mail addresses and addresses share. */
+import type { ControllerWith } from '../../utils/registry';
 import { button, field, iconButton, option, row, select } from '../core/parts';
 import { Image } from '../shell/Image';
 
@@ -8,7 +9,7 @@ export function choiceField(name: string, label: string, texts: string[]): strin
 }
 
 /** The frame of a kind's input blocks, and what stands in their place when they could not be loaded. */
-export function inputFrame(controller: string, addTip: string) {
+export function inputFrame(controller: ControllerWith<'handleDoAddMoreUi' | 'handleDoReloadUi'>, addTip: string) {
   const add = iconButton(Image.iconAddPng, addTip, { click: `${controller}.handleDoAddMoreUi` });
   return {
     contentInput: `<div class="contact-blocks stack"></div><div class="contact-add controls">${add}</div>`,

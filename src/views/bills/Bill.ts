@@ -1,7 +1,7 @@
 import { claimButtons } from '../claims/claimButtons';
-import { badge, button, facts, goBackButton } from '../core/parts';
+import { badge, button, facts, goBackButton, type Operation } from '../core/parts';
 
-const copy = (label: string, click: string, kind?: 'secondary') =>
+const copy = (label: string, click: Operation, kind?: 'secondary') =>
   button(label, { kind, click, tip: '%stringz_btn_copy%' });
 
 export const Bill = {

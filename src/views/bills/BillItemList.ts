@@ -1,3 +1,4 @@
+import type { Action } from '../../utils/registry';
 import { type Attributes, type Column, headingRow, iconButton, input, row, switchInput } from '../core/parts';
 import { Image } from '../shell/Image';
 import {
@@ -75,19 +76,25 @@ const switched: Column[] = [
 
 // Editable lines
 
-const lineInput = (field: string, label: string, handler: string, extra: Attributes) =>
+const lineInput = (field: string, label: string, handler: Action<'BillItemList'>, extra: Attributes) =>
   input(`bill_item_${field}`, {
     'aria-label': label,
-    'data-input': `BillItemList.${handler}`,
+    'data-input': handler,
     'data-arg': INDEX,
     ...extra,
   });
 
 const infoInput = (field: string, label: string, extra: Attributes = {}) =>
-  lineInput(field, label, 'handleDoUpdateAdditionalInfo', { 'data-arg2': field, placeholder: label, ...extra });
+  lineInput(field, label, 'BillItemList.handleDoUpdateAdditionalInfo', {
+    'data-arg2': field,
+    placeholder: label,
+    ...extra,
+  });
 
-const qtyInput = lineInput('qty', '%stringz_responseitems_qty%', 'handleDoUpdateQty', { inputmode: 'decimal' });
-const valueInput = lineInput('value', '%stringz_responseitems_price%', 'handleDoUpdateValue', {
+const qtyInput = lineInput('qty', '%stringz_responseitems_qty%', 'BillItemList.handleDoUpdateQty', {
+  inputmode: 'decimal',
+});
+const valueInput = lineInput('value', '%stringz_responseitems_price%', 'BillItemList.handleDoUpdateValue', {
   inputmode: 'decimal',
   'data-change': 'BillItemList.handleDoLeaveValue',
   '%tmp_bill_item_disabled_value%': true,
@@ -113,16 +120,16 @@ const instructions = (more = '') => `
 const diagnosisInput = (more = '') =>
   diagnosis(`<span class="bill_item_diagnosis_input"></span>${more}`, '%tmp_bill_item_show_diagnosis_input%');
 
-const removal = (handler: string, argument: string): Column => ({
+const removal = (click: Action<'BillItemList'>, argument: string): Column => ({
   value: iconButton(Image.iconRemovePng, '%stringz_btn_remove%', {
-    click: `BillItemList.${handler}`,
+    click,
     args: [argument],
   }),
   kind: 'action',
 });
 
 const figures = [qty(qtyInput), price(valueInput), ...shares];
-const removeLine = removal('handleDoSelectDiagnosisListAction', INDEX);
+const removeLine = removal('BillItemList.handleDoSelectDiagnosisListAction', INDEX);
 const editable = (name: string) => [lineCode, description(name), diagnosisInput(), ...figures];
 const captured = (name: string) => [
   lineCode,
@@ -182,7 +189,7 @@ export const BillItemList = {
     summary(
       description('%bill_item_name% ( %tmp_bill_item_modifier% )'),
       [price(input('bill_item_value', { 'aria-label': '%stringz_responseitems_price%', disabled: true }))],
-      [removal('handleRemoveModifierGroupUi', '%tmp_mod_bill_item_array_index%')],
+      [removal('BillItemList.handleRemoveModifierGroupUi', '%tmp_mod_bill_item_array_index%')],
     ),
     { class: 'modifier %tmp_bill_item_class%' },
   ),

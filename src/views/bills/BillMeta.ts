@@ -1,4 +1,5 @@
 import {
+  type Attributes,
   button,
   dateField,
   field,
@@ -6,16 +7,17 @@ import {
   formFoot,
   goBackButton,
   iconButton,
+  type Operation,
   option,
   switchInput,
   textField,
 } from '../core/parts';
 import { Image } from '../shell/Image';
 
-const stored = { 'data-change': 'BillMeta.handleDoUpdateBillMeta', value: '' };
+const stored: Attributes = { 'data-change': 'BillMeta.handleDoUpdateBillMeta', value: '' };
 
 /** An input, and the button of the dialog that fills it. */
-const chosen = (name: string, label: string, tip: string, click: string, readonly = true) => `
+const chosen = (name: string, label: string, tip: string, click: Operation, readonly = true) => `
   <div class="bill-meta-chosen">
     ${textField(name, label, { ...stored, readonly, tabindex: readonly && '-1', 'data-click': readonly && click })}
     ${iconButton(Image.iconSearchPng, tip, { click })}

@@ -1,14 +1,15 @@
+import type { Action } from '../../utils/registry';
 import { result } from '../core/dialogs';
 import { actionBar, type Button, button, form, goBackButton, message, textField } from '../core/parts';
 
-const control = (label: string, operation: string, options: Button = {}) =>
-  button(label, { click: `BillTemplate.${operation}`, ...options });
+const control = (label: string, click: Action<'BillTemplate'>, options: Button = {}) =>
+  button(label, { click, ...options });
 
 const FORM = 'billtemplate-form';
 
-const nameForm = (operation: string) =>
+const nameForm = (submit: Action<'BillTemplate'>) =>
   form(
-    `BillTemplate.${operation}`,
+    submit,
     `<div class="narrow">
       ${textField('bill_template_name', '%stringz_billtemplate_templatename%', { maxlength: '100' })}
     </div>
@@ -24,7 +25,7 @@ const foot = (label: string, id: string, tip: string) =>
       ${button(label, { id, tip, form: FORM })}${goBackButton('BillTemplate.handleDoGoBackUi')}
     </div>`);
 
-const formAdd = nameForm('handleDoSaveBillTemplateUi');
+const formAdd = nameForm('BillTemplate.handleDoSaveBillTemplateUi');
 const footAdd = foot('%stringz_billtemplate_savetemplate%', 'billtemplate-save', '%stringz_btn_save%');
 
 const editor = (name: string, controls: string) =>
@@ -46,12 +47,12 @@ export const BillTemplate = {
   content: `
     <div class="toolbar">
       <h2>%stringz_billtemplate_title%</h2>
-      ${control('%stringz_billtemplate_addtemplate%', 'handleDoAddBillTemplateUi', { tip: '%stringz_btn_add%' })}
+      ${control('%stringz_billtemplate_addtemplate%', 'BillTemplate.handleDoAddBillTemplateUi', { tip: '%stringz_btn_add%' })}
     </div>
     ${listAndPreview('billtemplate')}`,
   contentNew: editor(formAdd, footAdd),
   contentEdit: editor(
-    nameForm('handleDoUpdateBillTemplateUi'),
+    nameForm('BillTemplate.handleDoUpdateBillTemplateUi'),
     foot('%stringz_billtemplate_updatetemplate%', 'billtemplate-update', '%stringz_btn_update%'),
   ),
 
@@ -63,14 +64,14 @@ export const BillTemplate = {
     <div id="billtemplate-summary" class="stack"></div>`,
   contentSummary: '<div id="billtemplate-diagnosis"></div><div id="billtemplate-billitem"></div>',
   contentControlsFull:
-    control('%stringz_billtemplate_edittemplate%', 'handleDoEditBillTemplateUi', { kind: 'secondary' }) +
-    control('%stringz_billtemplate_deletetemplate%', 'handleDoRemoveBillTemplateUi', { kind: 'danger' }),
-  contentControlsLoad: control('%stringz_billtemplate_loadtemplate%', 'handleDoLoadBillTemplateUi'),
+    control('%stringz_billtemplate_edittemplate%', 'BillTemplate.handleDoEditBillTemplateUi', { kind: 'secondary' }) +
+    control('%stringz_billtemplate_deletetemplate%', 'BillTemplate.handleDoRemoveBillTemplateUi', { kind: 'danger' }),
+  contentControlsLoad: control('%stringz_billtemplate_loadtemplate%', 'BillTemplate.handleDoLoadBillTemplateUi'),
 
   contentInput: `
     <div class="controls">
-      ${control('%stringz_billtemplate_loadtemplate%', 'handleDoLoadUi', { kind: 'secondary', tip: '%stringz_btn_load%' })}
-      ${control('%stringz_billtemplate_savetemplate%', 'handleDoAddUi', { kind: 'secondary', id: 'billtemplate-save' })}
+      ${control('%stringz_billtemplate_loadtemplate%', 'BillTemplate.handleDoLoadUi', { kind: 'secondary', tip: '%stringz_btn_load%' })}
+      ${control('%stringz_billtemplate_savetemplate%', 'BillTemplate.handleDoAddUi', { kind: 'secondary', id: 'billtemplate-save' })}
     </div>`,
   contentAdd: `
     <div class="stack wide">

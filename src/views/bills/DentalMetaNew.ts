@@ -1,4 +1,5 @@
 import { SURFACES } from '../../models/bills/lines';
+import type { Action } from '../../utils/registry';
 import { button, captionedSwitch, message, switchInput } from '../core/parts';
 import { switchedLines } from './lineSwitches';
 
@@ -15,8 +16,8 @@ const surfaces = SURFACES.map((name) =>
   captionedSwitch(`dental_meta_${name}`, `%stringz_dentalmeta_${name}%`, 'DentalMetaNew.handleDoUpdateLocationSwitch'),
 );
 
-const control = (label: string, tip: string, operation: string, kind?: 'secondary') =>
-  button(label, { tip, kind, click: `DentalMetaNew.${operation}` });
+const control = (label: string, tip: string, click: Action<'DentalMetaNew'>, kind?: 'secondary') =>
+  button(label, { tip, kind, click });
 
 export const DentalMetaNew = {
   wrapper: `
@@ -25,11 +26,11 @@ export const DentalMetaNew = {
       ${switchedLines('dentalmetanew', 'DentalMetaNew.handleDoUpdateSelectAllUi')}
       <div class="controls">
         <div id="dentalmetanew-controls-apply" class="controls display-none">
-          ${control('%stringz_dentalmetanew_applychanges%', '%stringz_btn_apply%', 'handleDoApplyDentalMetaNewUi')}
+          ${control('%stringz_dentalmetanew_applychanges%', '%stringz_btn_apply%', 'DentalMetaNew.handleDoApplyDentalMetaNewUi')}
         </div>
         <div id="dentalmetanew-controls-save" class="controls">
-          ${control('%stringz_dentalmetanew_savechanges%', '%stringz_btn_apply%', 'handleDoSaveDentalMetaNewUi')}
-          ${control('%stringz_dentalmetanew_revertchanges%', '%stringz_btn_revert%', 'handleDoRevertDentalMetaNewUi', 'secondary')}
+          ${control('%stringz_dentalmetanew_savechanges%', '%stringz_btn_apply%', 'DentalMetaNew.handleDoSaveDentalMetaNewUi')}
+          ${control('%stringz_dentalmetanew_revertchanges%', '%stringz_btn_revert%', 'DentalMetaNew.handleDoRevertDentalMetaNewUi', 'secondary')}
         </div>
       </div>
     </div>`,

@@ -1,7 +1,7 @@
-import { captionedSwitch } from '../core/parts';
+import { captionedSwitch, type Operation } from '../core/parts';
 
 /** The procedures of a dialog, for `setViewListSelect`, under their heading and "Select All". */
-export function switchedLines(name: string, onSelectAll: string): string {
+export function switchedLines(name: string, onSelectAll: Operation): string {
   return `
     <div class="toolbar">
       <h3>%stringz_billitemnew_consultproc%</h3>

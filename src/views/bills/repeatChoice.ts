@@ -1,7 +1,7 @@
-import { goBackButton } from '../core/parts';
+import { goBackButton, type Operation } from '../core/parts';
 
 /** The screen on which one of the patient's earlier bills is picked. */
-export const repeatChoice = (listId: string, back: string) => ({
+export const repeatChoice = (listId: string, back: Operation) => ({
   content: `
     <div class="stack">
       <p class="color-grey">%stringz_billrepeat_choose%</p>

@@ -1,4 +1,4 @@
-import { button, facts, goBackButton, listHost } from '../core/parts';
+import { button, facts, goBackButton, joined, listHost, type Operation } from '../core/parts';
 
 interface Page {
   name: 'BillNewMedical' | 'BillNewAccount';
@@ -6,7 +6,7 @@ interface Page {
   cover?: [label: string, value: string][];
   submit: string;
   /** The operation that offers the patient's earlier bills. */
-  repeat: string;
+  repeat: Operation;
   /** Further buttons, after the one that submits. */
   more?: string;
 }
@@ -46,7 +46,7 @@ export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page
         <div id="${id}-invoiceitem"></div>
       </section>
       <div class="controls">
-        ${button(submit, { id: 'billnew_btn_submitclaim', click: `${name}.handleDo${name}Ui` })}
+        ${button(submit, { id: 'billnew_btn_submitclaim', click: joined(name, `handleDo${name}Ui`) })}
         ${more}
         ${button('%stringz_billrepeat_title%', { kind: 'secondary', tip: '%stringz_btn_repeat%', click: repeat })}
         ${goBackButton(`${name}.handleGoBack`)}

@@ -1,9 +1,9 @@
 import { ChevronLeft, ChevronRight } from 'lucide-static';
-import { button, form, formFoot, iconButton } from '../core/parts';
+import { button, form, formFoot, iconButton, type Operation } from '../core/parts';
 
 const arrow = (svg: string) => `<span class="calendar-arrow" aria-hidden="true">${svg}</span>`;
 
-const controls = (click: string) => `
+const controls = (click: Operation) => `
   ${iconButton(arrow(ChevronLeft), '%stringz_btn_previous%', { click, args: ['-1'] })}
   ${iconButton(arrow(ChevronRight), '%stringz_btn_next%', { click, args: ['1'] })}
   <h2 aria-live="polite"></h2>

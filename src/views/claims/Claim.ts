@@ -10,7 +10,7 @@ const common = {
   account: 'Claim.handleDoOpenAccountUi',
   archive: 'Claim.handleDoBillArchiveUi',
   unarchive: 'Claim.handleDoBillUnarchiveUi',
-};
+} as const;
 
 const ofClaim = {
   reverse: 'Claim.handleDoClaimReverseUi',
@@ -18,13 +18,13 @@ const ofClaim = {
   movement: 'Claim.handleDoClaimFinancialMovementUi',
   delete: 'Claim.handleDoClaimDeleteUi',
   undelete: 'Claim.handleDoClaimUndeleteUi',
-};
+} as const;
 
 const ofBill = {
   resubmit: 'Claim.handleDoClaimResubmitUi',
   delete: 'Claim.handleDoBillDeleteUi',
   undelete: 'Claim.handleDoBillUndeleteUi',
-};
+} as const;
 
 export const Claim = {
   wrapper: '<div id="claim-wrapper">%claim-content%</div>',

@@ -1,5 +1,5 @@
 import { outcome } from '../core/dialogs';
-import { type Column, goBackButton, headingRow, row } from '../core/parts';
+import { type Column, goBackButton, headingRow, type Operation, row } from '../core/parts';
 
 const columns: Column[] = [
   { label: '%stringz_bill_dos%', value: '%tmp_bill_meta_dos%', kind: 'date' },
@@ -25,5 +25,5 @@ export function bulkRun(name: 'BulkSubmit' | 'BulkResubmit', heading: string) {
 }
 
 /** The dialog after a run. Not "submitted": the server may have refused some. */
-export const bulkClosing = (heading: string, goBack: string): string =>
+export const bulkClosing = (heading: string, goBack: Operation): string =>
   outcome(heading, '%stringz_bulk_senttoserver% : %total%', goBack);

@@ -1,4 +1,4 @@
-import { type Button, button } from '../core/parts';
+import { type Button, button, type Operation } from '../core/parts';
 
 type Look = [label: string, tip: string, kind?: Button['kind']];
 
@@ -22,7 +22,7 @@ const LOOKS = {
 /** The buttons of a claim or a bill, each hidden until it is offered. The operations get `view` if that is given. */
 export function claimButtons(
   prefix: 'claims' | 'bill',
-  operations: { [A in keyof typeof LOOKS]?: string },
+  operations: { [A in keyof typeof LOOKS]?: Operation },
   view?: string,
 ): string {
   const named = new Map(Object.entries(operations));

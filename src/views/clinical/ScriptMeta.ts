@@ -1,6 +1,6 @@
-import { dateField, field, message, switchInput } from '../core/parts';
+import { type Attributes, dateField, field, message, switchInput } from '../core/parts';
 
-const stored = { 'data-change': 'ScriptMeta.handleDoUpdateScriptMeta' };
+const stored: Attributes = { 'data-change': 'ScriptMeta.handleDoUpdateScriptMeta' };
 
 export const ScriptMeta = {
   contentMeta: `

@@ -1,5 +1,5 @@
 import type { VitalType } from '../../models/clinical/vitals';
-import { actionBar, form } from '../core/parts';
+import { actionBar, form, type Operation } from '../core/parts';
 
 export const vitalHosts: Record<VitalType, string> = {
   BloodPressure: 'electronichealthrecord-bp',
@@ -14,7 +14,7 @@ export const vitalHosts: Record<VitalType, string> = {
 const hosts = ['electronichealthrecord-meta', ...Object.values(vitalHosts)].map((id) => `<div id="${id}"></div>`);
 
 /** The diagnosis picker is a form of its own, so it stands before this one. */
-export const entryForm = (heading: string, submit: string, foot: string) => `
+export const entryForm = (heading: string, submit: Operation, foot: string) => `
   <section class="card stack">
     <h2>${heading}</h2>
     <div class="field">

@@ -1,5 +1,16 @@
+import type { Action } from '../../utils/registry';
 import { switchedLines } from '../bills/lineSwitches';
-import { button, captionedSwitch, field, form, formFoot, goBackButton, note, textField } from '../core/parts';
+import {
+  type Attributes,
+  button,
+  captionedSwitch,
+  field,
+  form,
+  formFoot,
+  goBackButton,
+  note,
+  textField,
+} from '../core/parts';
 
 const CODES = ['0004', '0005', '0008', '0009', '0011', '0036', '0018', '0019', '1211'];
 
@@ -21,10 +32,10 @@ const block = (codes: string[], content: string) => `
 const figure = (id: string, label: string) =>
   field(label, `<output id="${id}"></output>`).replace('"field"', '"field display-none"');
 
-const on = (operation: string) => ({ 'data-input': `ModifierNew.${operation}` });
+const on = (input: Action<'ModifierNew'>): Attributes => ({ 'data-input': input });
 
-function period(prefix: string, operation: string, result: string): string {
-  const time = { ...on(operation), 'data-change': 'ModifierNew.handleDoLeaveTime', placeholder: 'hh:mm' };
+function period(prefix: string, input: Action<'ModifierNew'>, result: string): string {
+  const time: Attributes = { ...on(input), 'data-change': 'ModifierNew.handleDoLeaveTime', placeholder: 'hh:mm' };
   return `
     <div class="fields">
       ${textField(`${prefix}_start_time`, '%stringz_time_starttime%', time)}
@@ -36,16 +47,16 @@ function period(prefix: string, operation: string, result: string): string {
 const doctor = `
   <div id="modifiernew-doctor"></div>
   <div class="fields">
-    ${textField('modifier_ass_doc_mp_number', '%stringz_assdoc_mp_number%', on('handleDoUpdateAssDoc'))}
-    ${textField('modifier_ass_doc_practice_number', '%stringz_assdoc_practice_number%', on('handleDoUpdateAssDoc'))}
-    ${textField('modifier_ass_doc_first_name', '%stringz_assdoc_firstname%', on('handleDoUpdateAssDoc'))}
-    ${textField('modifier_ass_doc_surname', '%stringz_assdoc_surname%', on('handleDoUpdateAssDoc'))}
+    ${textField('modifier_ass_doc_mp_number', '%stringz_assdoc_mp_number%', on('ModifierNew.handleDoUpdateAssDoc'))}
+    ${textField('modifier_ass_doc_practice_number', '%stringz_assdoc_practice_number%', on('ModifierNew.handleDoUpdateAssDoc'))}
+    ${textField('modifier_ass_doc_first_name', '%stringz_assdoc_firstname%', on('ModifierNew.handleDoUpdateAssDoc'))}
+    ${textField('modifier_ass_doc_surname', '%stringz_assdoc_surname%', on('ModifierNew.handleDoUpdateAssDoc'))}
   </div>`;
 
 const body = `
   <div class="fields">
-    ${textField('modifier_weight', '%stringz_bmi_weight%', { ...on('handleDoUpdateBmi'), inputmode: 'decimal' })}
-    ${textField('modifier_height', '%stringz_bmi_height%', { ...on('handleDoUpdateBmi'), inputmode: 'decimal' })}
+    ${textField('modifier_weight', '%stringz_bmi_weight%', { ...on('ModifierNew.handleDoUpdateBmi'), inputmode: 'decimal' })}
+    ${textField('modifier_height', '%stringz_bmi_height%', { ...on('ModifierNew.handleDoUpdateBmi'), inputmode: 'decimal' })}
     ${figure('modifier_bmi', '%stringz_bmi_bmi%')}
   </div>`;
 
@@ -58,9 +69,9 @@ export const ModifierNew = {
     ${block(['0004'], note('%stringz_modifier_about0004%'))}
     ${block(['0005'], note('%stringz_modifier_about0005%'))}
     ${block(['0008', '0009'], doctor)}
-    ${block(['0011', '0036'], period('modifier', 'handleDoUpdateTime', figure('modifier_mins', '%stringz_modifier_minutes%')))}
+    ${block(['0011', '0036'], period('modifier', 'ModifierNew.handleDoUpdateTime', figure('modifier_mins', '%stringz_modifier_minutes%')))}
     ${block(['0018', '0019'], body)}
-    ${block(['1211'], period('modifier_res', 'handleDoUpdateResTime', figure('modifier_res_qty', '%stringz_modifier_halfhours%')))}
+    ${block(['1211'], period('modifier_res', 'ModifierNew.handleDoUpdateResTime', figure('modifier_res_qty', '%stringz_modifier_halfhours%')))}
     ${switchedLines('modifiernew', 'ModifierNew.handleDoUpdateSelectAllUi')}
     ${formFoot(
       'modifier-validation',

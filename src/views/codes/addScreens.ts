@@ -1,17 +1,21 @@
 /** The templates that the add screens of all code families have. */
-import { button, form, formFoot, goBackButton } from '../core/parts';
+import { button, form, formFoot, goBackButton, joined, type Operation } from '../core/parts';
 
-export const searchStep = (word: string, goBack: string) => `
+export const searchStep = (word: string, goBack: Operation) => `
   <div id="${word}new-search"></div>
   <div id="${word}new-result" class="display-none"></div>
   <div class="controls">${goBackButton(goBack)}</div>`;
 
-export function lineAddScreen(type: string, addLabel: string) {
+export function lineAddScreen(type: 'Procedure' | 'Material' | 'Medicine', addLabel: string) {
   const word = type.toLowerCase();
   const controls = formFoot(
     `${word}manage-validation`,
     button('%stringz_app_saveitems%', { tip: '%stringz_btn_save%' }),
-    button(addLabel, { kind: 'secondary', tip: '%stringz_btn_add%', click: `${type}New.handleDoAdd${type}Ui` }),
+    button(addLabel, {
+      kind: 'secondary',
+      tip: '%stringz_btn_add%',
+      click: joined(`${type}New`, `handleDoAdd${type}Ui`),
+    }),
     goBackButton(`${type}New.handleGoBack`),
   );
   return {
@@ -22,6 +26,6 @@ export function lineAddScreen(type: string, addLabel: string) {
     contentSearch: searchStep(word, `${type}New.handleDoGoBackUi`),
     contentManage: `
       <div id="${word}manage-billmeta"></div>
-      ${form(`${type}New.handleDoSave${type}`, `<div id="${word}manage-list"></div>${controls}`)}`,
+      ${form(joined(`${type}New`, `handleDoSave${type}`), `<div id="${word}manage-list"></div>${controls}`)}`,
   };
 }

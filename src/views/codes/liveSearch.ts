@@ -1,8 +1,9 @@
+import type { ControllerWith } from '../../utils/registry';
 import { button, form, iconButton, input } from '../core/parts';
 import { Image } from '../shell/Image';
 
 /** Under a box that finds codes: the entered ones that are still being looked up, and those that gave no line. */
-export const enteredCodes = (controller: string): string => `
+export const enteredCodes = (controller: ControllerWith<'handleDoDismissUi'>): string => `
   <p class="loading-line codes-awaited display-none" role="status">%stringz_loading_loading% <b></b></p>
   <div class="message toolbar codes-not-added display-none" role="alert">
     <p class="color-dark-red">%stringz_search_notadded% <b></b></p>

@@ -1,3 +1,4 @@
+import type { ControllerWith } from '../../utils/registry';
 import { button, field, option, select } from './parts';
 
 const single = (size?: string) =>
@@ -37,8 +38,11 @@ export const List = {
 };
 
 /** Previous or Next under a list, with the id `<name>-toggle-<way>`. It shows once there is such a page. */
-export function pageButton(name: string, way: 'previous' | 'next'): string {
-  const click = `${name}.handleDo${way === 'next' ? 'Next' : 'Previous'}`;
+export function pageButton(
+  name: ControllerWith<'handleDoNext' | 'handleDoPrevious'>,
+  way: 'previous' | 'next',
+): string {
+  const click = way === 'next' ? (`${name}.handleDoNext` as const) : (`${name}.handleDoPrevious` as const);
   const id = `${name.toLowerCase()}-toggle-${way}`;
   return button(`%stringz_search_${way}%`, { id, tip: `%stringz_btn_${way}%`, click, kind: 'secondary', hidden: true });
 }

@@ -1,12 +1,12 @@
 /** The dialogs that ask or tell one thing. `back` names the operation of Go Back; without it, Go Back closes. */
-import { button, goBackButton } from './parts';
+import { button, goBackButton, type Operation } from './parts';
 
 interface Confirmation {
   message: string;
   caption: string;
   tip: string;
-  click: string;
-  back?: string;
+  click: Operation;
+  back?: Operation;
   kind?: 'primary' | 'danger';
 }
 
@@ -24,7 +24,7 @@ export function result(heading: string, content: string, buttons: string[], id?:
   return notice(heading, content, buttons, id, 'notice outcome');
 }
 
-export function outcome(heading: string, message: string, back?: string): string {
+export function outcome(heading: string, message: string, back?: Operation): string {
   return result(heading, `<p>${message}</p>`, [goBackButton(back)]);
 }
 

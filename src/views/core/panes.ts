@@ -1,6 +1,7 @@
 /** The templates that locations, doctors and appointment statuses have in common. Arguments are keys, never data. */
+import type { ControllerWith } from '../../utils/registry';
 import { notice } from './dialogs';
-import { button, type Column, field, form, formFoot, goBackButton, iconButton, option } from './parts';
+import { button, type Column, field, form, formFoot, goBackButton, iconButton, type Operation, option } from './parts';
 
 interface Pane {
   /** Begins the ids of its elements. */
@@ -8,7 +9,7 @@ interface Pane {
   title: string;
   /** Shown in place of the table while there are no rows. */
   empty: string;
-  add: { label: string; click: string };
+  add: { label: string; click: Operation };
 }
 
 export function pane({ name, title, empty, add }: Pane) {
@@ -22,23 +23,31 @@ export function pane({ name, title, empty, add }: Pane) {
 }
 
 /** The last column of a pane's table. `name` and `position` are the placeholders of the row's own. */
-export function removeColumn(icon: string, click: string, name: string, position: string): Column {
+export function removeColumn(icon: string, click: Operation, name: string, position: string): Column {
   return { kind: 'action', value: iconButton(icon, `%stringz_btn_remove% ${name}`, { click, args: [position] }) };
 }
 
-export function addDialog(controller: string, title: string, save: { label: string; operation: string }) {
+export function addDialog(
+  controller: ControllerWith<'handleDoGoBackUi'>,
+  title: string,
+  save: { label: string; submit: Operation },
+) {
   const name = controller.toLowerCase();
   return {
     wrapper: `<div id="${name}-wrapper" class="stack"><h2>${title}</h2>%${name}-content%</div>`,
     content: form(
-      `${controller}.${save.operation}`,
+      save.submit,
       `%${name}-form%
       ${formFoot(`${name}-validation`, button(save.label), goBackButton(`${controller}.handleDoGoBackUi`))}`,
     ),
   };
 }
 
-export function removalDialog(controller: string, heading: string, detail?: string): string {
+export function removalDialog(
+  controller: ControllerWith<'handleDoRemoveItemUi' | 'handleDoGoBackUi'>,
+  heading: string,
+  detail?: string,
+): string {
   return notice(heading, detail ? `<p>${detail}</p>` : '', [
     button('%stringz_app_deleteitem%', { kind: 'danger', click: `${controller}.handleDoRemoveItemUi` }),
     goBackButton(`${controller}.handleDoGoBackUi`),
@@ -48,7 +57,7 @@ export function removalDialog(controller: string, heading: string, detail?: stri
 export function picker(
   name: string,
   title: string,
-  apply: { label: string; click: string },
+  apply: { label: string; click: Operation },
   otherButtons = '',
 ): string {
   return `

@@ -3,7 +3,17 @@
  * They run once, when the script loads, and give template text: their arguments are keys and placeholders, never data.
  */
 
-export type Attributes = Record<string, string | boolean | undefined>;
+import type { Action } from '../../utils/registry';
+
+/** What a control calls, "Controller.operation", or a placeholder for it. */
+export type Operation = Action | `%${string}`;
+
+/** An operation whose name is put together. That there is one, a test checks, and not the compiler. */
+export const joined = (controller: string, operation: string) => `${controller}.${operation}` as Operation;
+
+type Operations = { [event in 'change' | 'input' | 'focus' | 'blur' as `data-${event}`]?: Operation };
+
+export type Attributes = Record<string, string | boolean | undefined> & Operations;
 
 function attributes(all: Attributes): string {
   let text = '';
@@ -17,9 +27,9 @@ function attributes(all: Attributes): string {
 
 const classes = (...names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
 
-/** An operation, "Controller.operation" or a placeholder for one, and the arguments that it gets. */
+/** An operation, and the arguments that it gets. */
 export interface Click {
-  click?: string;
+  click?: Operation;
   args?: string[];
 }
 
@@ -53,7 +63,7 @@ export function button(label: string, { kind = 'primary', tip, id, hidden, form,
   })}>${label}</button>`;
 }
 
-export function goBackButton(click = 'Lightbox.removeViewFullscreen'): string {
+export function goBackButton(click: Operation = 'Lightbox.removeViewFullscreen'): string {
   return button('%stringz_app_goback%', { kind: 'secondary', tip: '%stringz_btn_back%', click });
 }
 
@@ -83,7 +93,7 @@ export function closeCross(id: string, click: Click): string {
 }
 
 /** Its submit button and the Enter key both call the operation, with the form. */
-export function form(submit: string, content: string, id?: string): string {
+export function form(submit: Operation, content: string, id?: string): string {
   return `<form${attributes({ id, class: 'stack', novalidate: true, 'data-submit': submit })}>${content}</form>`;
 }
 
@@ -149,7 +159,7 @@ export function switchInput(id: string, [off, on]: [string, string], extra: Attr
 }
 
 /** A switch with its caption beside it. */
-export function captionedSwitch(id: string, caption: string, handler?: string, checked = false): string {
+export function captionedSwitch(id: string, caption: string, handler?: Operation, checked = false): string {
   const control = switchInput(id, ['N', 'Y'], { 'data-change': handler, checked });
   return `<label class="captioned-switch">${control}<span>${caption}</span></label>`;
 }

@@ -1,7 +1,8 @@
+import type { Action } from '../../utils/registry';
 import { type Button, button, formFoot } from '../core/parts';
 
-const control = (label: string, tip: string, operation: string, kind: Button['kind'] = 'secondary') =>
-  button(label, { tip, kind, click: `FamilyCheckCompare.${operation}` });
+const control = (label: string, tip: string, click: Action<'FamilyCheckCompare'>, kind: Button['kind'] = 'secondary') =>
+  button(label, { tip, kind, click });
 
 export const FamilyCheckCompare = {
   wrapper: '<section id="familycheckcompare" class="card stack">%familycheckcompare-content%</section>',
@@ -11,10 +12,27 @@ export const FamilyCheckCompare = {
     <div id="familycheckcompare-controls" class="stack">
       ${formFoot(
         'familycheckcompare-validation',
-        control('%stringz_familycheck_publishchanges%', '%stringz_btn_publish%', 'handleDoPublishChangesUi', 'primary'),
-        control('%stringz_familycheck_updatedependent%', '%stringz_btn_update%', 'handleDoUpdatePatientUi'),
-        control('%stringz_familycheck_importdependent%', '%stringz_btn_import%', 'handleDoImportPatientUi'),
-        control('%stringz_familycheck_revertallchanges%', '%stringz_btn_revert%', 'handleDoRevertChangesUi'),
+        control(
+          '%stringz_familycheck_publishchanges%',
+          '%stringz_btn_publish%',
+          'FamilyCheckCompare.handleDoPublishChangesUi',
+          'primary',
+        ),
+        control(
+          '%stringz_familycheck_updatedependent%',
+          '%stringz_btn_update%',
+          'FamilyCheckCompare.handleDoUpdatePatientUi',
+        ),
+        control(
+          '%stringz_familycheck_importdependent%',
+          '%stringz_btn_import%',
+          'FamilyCheckCompare.handleDoImportPatientUi',
+        ),
+        control(
+          '%stringz_familycheck_revertallchanges%',
+          '%stringz_btn_revert%',
+          'FamilyCheckCompare.handleDoRevertChangesUi',
+        ),
       )}
     </div>
     <h2>%stringz_familycheck_familycheckfounddependents%</h2>

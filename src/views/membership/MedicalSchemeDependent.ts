@@ -1,6 +1,6 @@
 import { Person } from '../accounts/Person';
 import { notice } from '../core/dialogs';
-import { badge, button, field, form, formFoot, goBackButton, iconButton } from '../core/parts';
+import { badge, button, type Click, field, form, formFoot, goBackButton, iconButton } from '../core/parts';
 import { CODE_LABEL, codeSelect, MAIN_LABEL, yesNoSwitch } from './dependantControls';
 
 const mainSwitch = yesNoSwitch('medical_scheme_dependent_main', {
@@ -19,7 +19,7 @@ const block = (options = '') => `
     </div>
   </div>`;
 
-const action = (word: string) => ({ click: 'MedicalSchemeDependent.handleDoActionItemUi', args: [word] });
+const action = (word: string): Click => ({ click: 'MedicalSchemeDependent.handleDoActionItemUi', args: [word] });
 
 export const MedicalSchemeDependent = {
   formInputMain: block(),

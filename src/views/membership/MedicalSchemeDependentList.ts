@@ -1,19 +1,20 @@
-import { type Column, headingRow, row } from '../core/parts';
+import type { Action } from '../../utils/registry';
+import { type Attributes, type Column, headingRow, row } from '../core/parts';
 import { CODE_LABEL, codeSelect, MAIN_LABEL, yesNoSwitch } from './dependantControls';
 
 const POSITION = '%tmp_medical_scheme_dependent_array_index%';
 const NAME = '%tmp_medical_scheme_dependent_full_name%';
 const CHOOSE_LABEL = '%stringz_dependent_choose%';
 
-const control = (label: string, handler: string) => ({
-  'data-change': `MedicalSchemeDependentList.${handler}`,
+const control = (label: string, change: Action<'MedicalSchemeDependentList'>): Attributes => ({
+  'data-change': change,
   'data-arg': POSITION,
   'aria-label': `${label} ${NAME}`,
 });
 
-const cover = (handler: string): Column[] => [
-  { label: MAIN_LABEL, value: yesNoSwitch('medical_scheme_dependent_main', control(MAIN_LABEL, handler)) },
-  { label: CODE_LABEL, value: codeSelect(control(CODE_LABEL, handler)) },
+const cover = (change: Action<'MedicalSchemeDependentList'>): Column[] => [
+  { label: MAIN_LABEL, value: yesNoSwitch('medical_scheme_dependent_main', control(MAIN_LABEL, change)) },
+  { label: CODE_LABEL, value: codeSelect(control(CODE_LABEL, change)) },
 ];
 
 const person: Column[] = [
@@ -24,12 +25,15 @@ const person: Column[] = [
 
 const choice: Column = {
   label: CHOOSE_LABEL,
-  value: yesNoSwitch('medical_scheme_dependent_import', control(CHOOSE_LABEL, 'handleDoUpdateCodeListSelect')),
+  value: yesNoSwitch(
+    'medical_scheme_dependent_import',
+    control(CHOOSE_LABEL, 'MedicalSchemeDependentList.handleDoUpdateCodeListSelect'),
+  ),
   kind: 'narrow',
 };
 
-const edit = [...cover('handleDoUpdateCodeList'), ...person];
-const selectEdit = [choice, ...cover('handleDoUpdateCodeListSelect'), ...person];
+const edit = [...cover('MedicalSchemeDependentList.handleDoUpdateCodeList'), ...person];
+const selectEdit = [choice, ...cover('MedicalSchemeDependentList.handleDoUpdateCodeListSelect'), ...person];
 const select = [
   choice,
   { label: MAIN_LABEL, value: '%tmp_medical_scheme_dependent_main%' },

@@ -30,7 +30,7 @@ function cell(field: string, label: string, { fillsItself = true } = {}): Column
     inputmode: 'decimal',
     'data-input': 'PayItemList.handleDoUpdateTotal',
     'data-blur': 'PayItemList.handleDoLeaveCell',
-    'data-focus': fillsItself && 'PayItemList.handleDoUpdateAutoAllocate',
+    'data-focus': fillsItself ? 'PayItemList.handleDoUpdateAutoAllocate' : undefined,
     'data-arg': '%tmp_pay_item_array_index%',
     'data-arg2': field,
   });

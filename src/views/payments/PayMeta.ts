@@ -1,9 +1,9 @@
-import { dateField, field, option, select, textField } from '../core/parts';
+import { type Attributes, dateField, field, option, select, textField } from '../core/parts';
 
 const METHODS = ['cash', 'debitcard', 'creditcard', 'eft', 'electronicpayment', 'debitorder', 'cheque'];
 const methods = METHODS.map((method) => option(`%stringz_paymethod_${method}%`)).join('');
 
-const reports = { 'data-change': 'PayMeta.handleCallbackUi', 'data-input': 'PayMeta.handleCallbackUi' };
+const reports: Attributes = { 'data-change': 'PayMeta.handleCallbackUi', 'data-input': 'PayMeta.handleCallbackUi' };
 
 export const PayMeta = {
   formAll: `

@@ -1,4 +1,5 @@
 /** The lists of open lines on which a journal and a movement are written. */
+import type { ControllerWith } from '../../utils/registry';
 import { actionBar, button, form, message, note } from '../core/parts';
 
 const GRID = `
@@ -23,7 +24,7 @@ export const plainLists = {
 };
 
 /** How to go on when the end of the form's one request is not known, and when it was refused. */
-export const failureNotes = (name: string) => `
+export const failureNotes = (name: ControllerWith<'handleDoTryAgainUi'>) => `
   <p class="spent note note-warning display-none">%stringz_allocatenew_spent%</p>
   <div class="refused toolbar display-none">
     ${note('%stringz_allocatenew_refused%', 'warning')}

@@ -1,9 +1,9 @@
 /** The table of a stored payment's or journal's lines. It binds `describeSettledLine`. */
 import { code } from '../bills/lineColumns';
-import { type Column, headingRow, moneyColumn, row } from '../core/parts';
+import { type Column, headingRow, moneyColumn, type Operation, row } from '../core/parts';
 
 /** `shares` names the display fields of what is still owed: "liable" is blank at zero, "share" is not. */
-export function settledTable(click: string, settled: Column, shares: 'liable' | 'share') {
+export function settledTable(click: Operation, settled: Column, shares: 'liable' | 'share') {
   const columns: Column[] = [
     { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
     { label: '%stringz_patient_patient%', value: '%tmp_person_name%' },

@@ -2,5 +2,5 @@ import { addDialog } from '../core/panes';
 
 export const PosNew = addDialog('PosNew', '%stringz_practicelocation_addpracticelocation%', {
   label: '%stringz_pos_addnewpos%',
-  operation: 'handleDoSavePosUi',
+  submit: 'PosNew.handleDoSavePosUi',
 });

@@ -2,5 +2,5 @@ import { addDialog } from '../core/panes';
 
 export const PracticeContactNew = addDialog('PracticeContactNew', '%stringz_doctor_addnewdoctor%', {
   label: '%stringz_doctornew_addnewdoctor%',
-  operation: 'handleDoSavePracticeContactUi',
+  submit: 'PracticeContactNew.handleDoSavePracticeContactUi',
 });

@@ -1,4 +1,5 @@
 /** What the papers of one bill or claim are made of. */
+import type { ControllerWith } from '../../utils/registry';
 import { button, facts, form, goBackButton } from '../core/parts';
 import { blanks, block, foot, linesBlock, patientBlock, sheet, signature, statementSwitches, sums } from './paper';
 
@@ -49,7 +50,12 @@ export const unstoredBill = {
 type Totals = Record<'total' | 'paid' | 'scheme' | 'patient', string>;
 
 /** `prefix` begins the ids of its switches. `totals` are the placeholders of its sums. */
-export function statement(controller: string, prefix: string, linesId: string, totals: Totals) {
+export function statement(
+  controller: ControllerWith<'handleDoSetViewPrint' | 'handleDoGoBackUi'>,
+  prefix: string,
+  linesId: string,
+  totals: Totals,
+) {
   const name = controller.toLowerCase();
   return {
     contentOptions: `

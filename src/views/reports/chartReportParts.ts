@@ -1,5 +1,5 @@
 /** The templates of a `ChartReportScreen`. `name` is its class's name. */
-import { button, form, message } from '../core/parts';
+import { button, form, joined, message } from '../core/parts';
 
 /** Whose figures are on show, of when, and what a filter leaves of them. */
 const subject = ['doctor', 'location', 'datespan', 'generated', 'filtered']
@@ -19,7 +19,7 @@ export function subjectLine(name: string): string {
 export function chartReport(name: string, body: string, moreControls = '') {
   const id = name.toLowerCase();
   const action = (label: string, tip: string, verb: string) =>
-    button(label, { kind: 'secondary', tip, click: `${name}.handleDo${verb}${name}Ui` });
+    button(label, { kind: 'secondary', tip, click: joined(name, `handleDo${verb}${name}Ui`) });
   return {
     wrapper: `
       <div id="${id}-wrapper">
@@ -34,7 +34,7 @@ export function chartReport(name: string, body: string, moreControls = '') {
         </div>
       </div>`,
     content: form(
-      `${name}.handleDo${name}Ui`,
+      joined(name, `handleDo${name}Ui`),
       `<div class="filters">
         <div id="${id}-attdoctor" class="chart-report-select"></div>
         <div id="${id}-claimslocation" class="chart-report-select"></div>

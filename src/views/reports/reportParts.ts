@@ -1,5 +1,5 @@
 /** The pieces from which a report's templates are put together. `name` is its class's name. */
-import { button, dateField, facts, form, formFoot } from '../core/parts';
+import { button, dateField, facts, form, formFoot, joined } from '../core/parts';
 import { Image } from '../shell/Image';
 
 /** The inputs of the fields that end in `_start_date` and `_end_date`. */
@@ -18,7 +18,7 @@ export function reportForm(name: string, fields: string, switches = ''): string 
     <div class="fields">${fields}</div>
     <div class="report-switches">${switches}</div>
     ${formFoot(`${id}-validation`, button('%stringz_report_generate%'))}`;
-  return `<div id="${id}" class="report-form card pane">${form(`${name}.handleDo${name}Ui`, content, `${id}-form`)}</div>`;
+  return `<div id="${id}" class="report-form card pane">${form(joined(name, `handleDo${name}Ui`), content, `${id}-form`)}</div>`;
 }
 
 /** `contentPreview`, for a `ReportRun`. The controls show once the report has been printed. */
