@@ -150,8 +150,9 @@ export class AllocateNew extends PlainLists {
       const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
       this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
     };
+    const onFailure = () => utils.validation.setUiError(null, null, messageOf(step), '%stringz_loading_failed%');
     const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
-    controller('BillItemList').getBillItemList(query, underOverlay(orReport(take)));
+    controller('BillItemList').getBillItemList(query, underOverlay(orReport(take, onFailure)));
   }
 
   /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */

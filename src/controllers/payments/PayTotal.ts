@@ -97,7 +97,12 @@ export class PayTotal extends Controller {
       // The overlay has scrolled a phone back to the payer.
       if (accountOf(payment)) input.scrollIntoView?.({ block: 'nearest' });
     };
-    controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take))));
+    const onFailure = () => {
+      controller('Lightbox').removeViewFullscreen(DIALOG);
+      if (capture.payment === payment)
+        utils.validation.setUiError(null, null, messageIn(el), '%stringz_loading_failed%');
+    };
+    controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take, onFailure))));
   }
 
   /** The total and what is unallocated of it. `cb` is called when the user has changed the total. */

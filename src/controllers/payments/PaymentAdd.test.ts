@@ -199,6 +199,21 @@ describe('with the right to add payments', () => {
     );
   });
 
+  test('a balance or outstanding items that take too long are told, and do not pass for nothing owed', () => {
+    open();
+    const failed = 'Not everything could be loaded. Please try again.';
+    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
+    enter({ medical_scheme_admin_id: '0' });
+    controller('PayTotal').handleDoAddBalanceUi();
+    click('Account Scheme Outstanding');
+    lastRequest('Liable').ontimeout?.();
+    expect(texts('#paytotal-validation, dialog')).toEqual([failed]);
+    click('Auto Allocate');
+    addAccount();
+    lastRequest('BillItemList').ontimeout?.();
+    expect(message()).toBe(failed);
+  });
+
   test('a payment names the picked claim only while it is for that claim', () => {
     open();
     enter({ edi_search: '1074' });
