@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Callback } from '../models';
 import { consoleLines, host, texts } from '../test/page';
-import { everyPage, latest, orReport, underOverlay, whileLoading } from './answers';
+import { everyPage, latest, onThisScreen, orReport, underOverlay, whileLoading } from './answers';
 
 test('only the newest request for an element is answered, in whichever order the answers come', () => {
   const el = host();
@@ -34,6 +34,11 @@ test('a read that timed out leaves a note, until the next one starts', () => {
   expect(texts('p', el)).toEqual(['Not everything could be loaded. Please try again.']);
   whileLoading(el, () => {})(null, 'rows');
   expect(texts('p', el)).toEqual([]);
+});
+
+test('a read that timed out and has no place for a note is told of on the error console', () => {
+  onThisScreen(orReport(() => {}))('error - server : timeout - network related', null);
+  expect(consoleLines()).toEqual(['Not everything could be loaded. Please try again.']);
 });
 
 test('a failure is shown and never taken for an answer', () => {

@@ -8,6 +8,7 @@ import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewEarlierError, setViewError } from './Error';
 import { noteOpenForms } from './forms/keptForms';
+import { TIMED_OUT } from './http';
 import { controller } from './registry';
 import { get as storedText, wording } from './Stringz';
 
@@ -43,11 +44,14 @@ export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
   });
 }
 
-/** For a read whose answer opens a dialog or an alert: the answer is dropped when the screen has changed since. */
+/**
+ * For a read whose answer opens a dialog or an alert: the answer is dropped when the screen has changed since. There is
+ * no place for a note that it failed, so a time-out comes as words, which the error console does not pass over.
+ */
 export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
   const isShown = staysOnScreen();
   return (error, result) => {
-    if (isShown()) cb(error, result);
+    if (isShown()) cb(error === TIMED_OUT ? wording('%stringz_loading_failed%') : error, result);
   };
 }
 

@@ -16,7 +16,6 @@ import {
   underOverlay,
   utils,
 } from '../../utils';
-import { TIMED_OUT } from '../../utils/http';
 import { views } from '../../views';
 import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { SessionEmployer } from '../shell/Session';
@@ -76,12 +75,12 @@ export function drawPaper(el: HTMLElement, paper: Paper): void {
 
 /**
  * The callback of a paper's request, under the overlay. Nothing is printed once the user has left, nor from an answer
- * that lacks what `isWhole` asks for: that and a time-out, which the console would pass over, are told as failures.
+ * that lacks what `isWhole` asks for, which is told as a failure.
  */
 export function paperAnswer<T>(isWhole: (answer: T) => unknown, onAnswer: (answer: T) => void): Callback<T> {
   return underOverlay(
     onThisScreen((error, answer) => {
-      if (error && error !== TIMED_OUT) utils.error.setViewError(error);
+      if (error) utils.error.setViewError(error);
       else if (answer && isWhole(answer)) onAnswer(answer);
       else reportProblem('%stringz_loading_failed%');
     }),
