@@ -1256,6 +1256,7 @@ const groups: Record<string, Record<string, Wording>> = {
     searchformedicine: 'Search For Medicine',
   },
   memo: {
+    changed: 'Somebody else has changed the board. This stands there now, and your text below would replace it:',
     memoupdated: 'Memo Updated',
     placeholder: 'Leave a note for the whole practice',
   },

@@ -1,7 +1,8 @@
-import type { Callback, Data, Rec } from '../../models';
+import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, wrapped, written } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, wording, wrapped, written } from '../../utils';
 import { views } from '../../views';
+import { openFresh } from '../core/freshEdit';
 
 interface MemoNewArguments {
   el: HTMLElement;
@@ -19,18 +20,32 @@ function showUpdated(el: HTMLElement): void {
 
 /** The form that replaces a memo. */
 export class MemoNew extends Controller {
-  cache?: { el: HTMLElement; memoNew?: Rec<'MemoNew'>; cb?: Callback<Rec<'MemoNew'>> };
+  cache?: { el: HTMLElement; memoNew?: Rec<'MemoNew'>; memo?: Data<'Memo'>; cb?: Callback<Rec<'MemoNew'>> };
 
   /** `cb` hears of every attempt to save. After one that succeeded, the form is locked until it is drawn again. */
   handleSetView({ el, memoNew, memo }: MemoNewArguments, cb?: Callback<Rec<'MemoNew'>>): void {
-    this.cache = { el, memoNew, cb };
+    this.cache = { el, memoNew, memo, cb };
     const content = fill(views.MemoNew.content, { 'memonew-memoform': views.Memo.form });
     draw(el, bindDataToUi(wrapped(views.MemoNew, content), Store.Memo(memo)));
   }
 
+  /** The board may have been open since the morning. What a colleague has written there is shown before it is replaced. */
   handleDoAddMemoNewUi(form: HTMLElement): void {
-    const memo = controller('Memo').getDataFromUi(find(form, '#memonew-memoform'), find(form, '#memonew-validation'));
-    this.handleDoAddMemoNewReq(memo);
+    const { cache } = this;
+    if (!cache) return;
+    const standing = (answer: Data<'PracticeMemo'> | null): Data<'Memo'> => answer?.practice_memo_result?.[0] ?? {};
+    const save = (memo: Data<'Memo'>) => {
+      const { memo_memo = '' } = memo;
+      if (memo_memo === (cache.memo?.memo_memo ?? '')) {
+        const [input, message] = [find(form, '#memonew-memoform'), find(form, '#memonew-validation')];
+        return this.handleDoAddMemoNewReq(controller('Memo').getDataFromUi(input, message));
+      }
+      cache.memo = memo;
+      const changed = { memo_memo, tmp_message: wording('%stringz_memo_changed%') };
+      draw(find(form, '#memonew-changed'), bindDataToUi(views.MemoNew.contentChanged, changed));
+    };
+    const query = Store.PracticeMemo({ practice_memo_practice_id: SESSION_PRACTICE });
+    controller('PracticeMemo').getPracticeMemo(query, openFresh(form, standing, save));
   }
 
   handleDoAddMemoNewReq(memo: Data<'Memo'>): void {

@@ -15,9 +15,11 @@ function open(): HTMLElement {
   return el;
 }
 
-function save(memo_memo: string): void {
+/** The board is read again first. */
+function save(memo_memo: string, standing = 'old'): void {
   enter({ memo_memo });
   click('Update');
+  answerMemos(standing);
 }
 
 beforeEach(() => {
@@ -40,7 +42,7 @@ test("a save is confirmed, and three seconds later the form is back with the ser
   expect(lastRequest('MemoNew').fields).toEqual({ memo_new_practice_id: 'session', memo_new_memo: 'new' });
   answer('MemoNew', {});
   vi.advanceTimersByTime(2999);
-  expect([controls(), input().readOnly, requestsFor('PracticeMemo').length]).toEqual([['Memo Updated'], true, 1]);
+  expect([controls(), input().readOnly, requestsFor('PracticeMemo').length]).toEqual([['Memo Updated'], true, 2]);
   vi.advanceTimersByTime(1);
   answerMemos('newer');
   expect([controls(), input().readOnly, input().value]).toEqual([['Update'], false, 'newer']);
@@ -53,6 +55,16 @@ test.each(['', '  '])('the empty text %j is sent without a memo field', (blank) 
   expect(requestsFor('MemoNew').map(({ fields }) => fields)).toEqual([{ memo_new_practice_id: 'session' }]);
 });
 
+test('what a colleague has written since is shown before it is replaced, and the typed text stays', () => {
+  open();
+  answerMemos('old');
+  save('mine', 'old\n<i>hers</i>');
+  expect(requestsFor('MemoNew')).toEqual([]);
+  expect([input().value, find(document, '.memo-stored').textContent]).toEqual(['mine', 'old\n<i>hers</i>']);
+  save('hers and mine', 'old\n<i>hers</i>');
+  expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'hers and mine' });
+});
+
 test('a failed save is reported and leaves the text for another try', () => {
   open();
   answerMemos('old');
@@ -60,7 +72,7 @@ test('a failed save is reported and leaves the text for another try', () => {
   lastRequest('MemoNew').refuse('Too long.');
   vi.runAllTimers();
   expect(consoleLines()).toEqual([expect.stringContaining('Too long.')]);
-  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'new', 1]);
+  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'new', 2]);
 });
 
 test('a failed read offers no form with which to wipe the memo', () => {
@@ -83,5 +95,5 @@ test('a save on an earlier visit leaves alone what is being typed now', () => {
 
   answer('MemoNew', {});
   vi.runAllTimers();
-  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'typing', 2]);
+  expect([controls(), input().value, requestsFor('PracticeMemo').length]).toEqual([['Update'], 'typing', 3]);
 });
