@@ -106,8 +106,8 @@ test('a status is changed back and forth, and a refused change leaves the old on
   await expect(block).toHaveCSS('background-color', COLOURS.Arrived);
   expect(await periodLabel(page).textContent()).toBe(week);
 
-  server.db.exec('UPDATE schedule_statuses SET schedule_status_active = 0 WHERE schedule_status_id = 1');
   await chooseStatus(page, '', 'Confirmed');
+  server.db.exec('UPDATE schedule_statuses SET schedule_status_active = 0 WHERE schedule_status_id = 1');
   await press(page, 'Confirm');
   await expect(page.locator('#debug')).toContainText('no such appointment status');
   await expectLoaded(page);

@@ -15,6 +15,7 @@ import {
 } from '../../utils';
 import { changeTypeBasic } from '../../utils/Obj';
 import { views } from '../../views';
+import { openFresh } from '../core/freshEdit';
 import { billInProgress } from './billInProgress';
 import { linesOf } from './lines';
 import { passesBillChecks } from './submission';
@@ -46,9 +47,15 @@ export class BillTemplate extends Controller {
     if (allows('ADD')) this.setViewEditor(views.BillTemplate.contentNew, {});
   }
 
-  handleDoEditBillTemplateUi(): void {
+  handleDoEditBillTemplateUi(control: Element): void {
     const picked = this.cache.billTemplateData;
-    if (picked && allows('EDIT')) this.setViewEditor(views.BillTemplate.contentEdit, picked);
+    if (!picked || !allows('EDIT')) return;
+    const open = openFresh<TemplateData, TemplateData>(
+      control,
+      (template) => template,
+      (template) => this.setViewEditor(views.BillTemplate.contentEdit, template),
+    );
+    controller('BillTemplateList').findBillTemplate(picked, open);
   }
 
   handleDoRemoveBillTemplateUi(): void {
@@ -176,6 +183,7 @@ export class BillTemplate extends Controller {
     const el = this.part('billtemplatenew');
     draw(el, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
     showOnly(el);
+    this.part('preview').replaceChildren();
     const capture = newController('BillInfo');
     capture.handleSetView({ el: this.part('billnew'), billInfo: { bill_info_template_mode: true } });
     capture.handleReplaceCodes(codesOf(template));

@@ -1,9 +1,10 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, findAll, markCurrent, parse } from '../../toolkit';
-import { bindDataToListUi, Controller, drawList, everyPage, Store, utils } from '../../utils';
+import { bindDataToListUi, Controller, drawList, everyPage, isSameId, Store, utils } from '../../utils';
 import { revived } from '../../utils/workingCopy';
 import { views } from '../../views';
 import { diagnosisCodes } from '../codes/codeTexts';
+import { findRow, type Pages } from '../core/freshEdit';
 import { linesOfTemplate, type TemplateData } from './templates';
 
 function displayOf(template: TemplateData, position: number): object {
@@ -33,11 +34,7 @@ export class BillTemplateList extends Controller {
     this.cache = { billTemplate, cb };
     el.replaceChildren();
     everyPage<Rec<'BillTemplateList'>, TemplateData>(el, {
-      request: (bill_template_list_current_ctx, done) => {
-        const query = { bill_template_list_practice_id: SESSION_PRACTICE, bill_template_list_current_ctx };
-        this.getBillTemplateList(Store.BillTemplateList(query), done);
-      },
-      rowsOf: (answer) => answer.bill_template_list_result,
+      ...this.pages,
       onPage(page, offset) {
         const rows = page.map((template, i) => displayOf(template, billTemplate.length + i));
         billTemplate.push(...page.map((template) => revived('BillTemplate', template)));
@@ -48,12 +45,26 @@ export class BillTemplateList extends Controller {
     });
   }
 
+  /** The template as it stands now. */
+  findBillTemplate({ bill_template_id: id }: TemplateData, cb: Callback<TemplateData>): void {
+    const revive: Callback<TemplateData> = (error, found) => cb(error, found && revived('BillTemplate', found));
+    findRow(this.pages, ({ bill_template_id }) => isSameId(bill_template_id, id), revive);
+  }
+
   handleDoSelectBillTemplateList(index: string, picked: Element): void {
     const template = this.cache.billTemplate[Number(index)];
     if (!template) return;
     markCurrent(findAll(picked.parentElement ?? picked, '[data-click]'), (row) => row === picked);
     this.cache.cb?.(null, template);
   }
+
+  private readonly pages: Pages<Rec<'BillTemplateList'>, TemplateData> = {
+    request: (bill_template_list_current_ctx, done) => {
+      const query = { bill_template_list_practice_id: SESSION_PRACTICE, bill_template_list_current_ctx };
+      this.getBillTemplateList(Store.BillTemplateList(query), done);
+    },
+    rowsOf: (answer) => answer.bill_template_list_result,
+  };
 
   getBillTemplateList(record: Rec<'BillTemplateList'>, cb: Callback<Rec<'BillTemplateList'>>): void {
     record.get(record, cb);

@@ -1,7 +1,10 @@
 import type { Callback, Rec } from '../../models';
+import type { Appointment } from '../../models/calendar/appointments';
 import { find, showOnly } from '../../toolkit';
-import { Controller, controller, draw, newController, wrapped } from '../../utils';
+import { Controller, controller, draw, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
+import type { Pages } from '../core/freshEdit';
+import { main } from '../shell/main';
 
 /** The "Calendar" screen, whose one tab is the pane with the appointments. */
 export class PracticeCalendar extends Controller {
@@ -19,6 +22,16 @@ export class PracticeCalendar extends Controller {
     showOnly(el);
     newController('PracticeCalendarInfo').handleSetView({ el });
     controller('App').setViewQovDescription('PracticeCalendarInfo');
+  }
+
+  /** The appointments around a day, at the location chosen in the user bar. */
+  pagesAround(practice_calendar_start_date: string | undefined): Pages<Rec<'PracticeCalendar'>, Appointment> {
+    const query = { practice_calendar_start_date, practice_calendar_location_id: main.location ?? undefined };
+    return {
+      request: (practice_calendar_current_ctx, cb) =>
+        this.getPracticeCalendar(Store.PracticeCalendar({ ...query, practice_calendar_current_ctx }), cb),
+      rowsOf: (answer) => answer.practice_calendar_results,
+    };
   }
 
   getPracticeCalendar(record: Rec<'PracticeCalendar'>, cb: Callback<Rec<'PracticeCalendar'>>): void {

@@ -137,18 +137,24 @@ describe('a booking', () => {
   });
 
   test('that is refused comes back for the same time, and never for another', () => {
-    answer('ScheduleStatus', { schedule_status_result: [{ schedule_status_id: 3, schedule_status_name: 'Arrived' }] });
+    const answerStatuses = () =>
+      answer('ScheduleStatus', {
+        schedule_status_result: [{ schedule_status_id: 3, schedule_status_name: 'Arrived' }],
+      });
+    answerStatuses();
     enter({ 'scheduleStatus-select': '3' });
     bookAnn();
     const first = lastRequest('ScheduleNew');
     first.refuse();
     click('Confirm');
+    answerStatuses();
     expect(shown()).toEqual(['1 - Ann', 'Arrived']);
     click('Save Appointment');
     expect(requestsFor('ScheduleNew').map(({ fields }) => fields)).toEqual([first.fields, first.fields]);
 
     lastRequest('ScheduleNew').refuse();
     confirm('09:00', '09:29');
+    answerStatuses();
     expect(shown()).toEqual(['', 'Please Select']);
     expect(texts('#schedulenew-btn-save')).toEqual([]);
   });
@@ -171,4 +177,19 @@ describe('a booking', () => {
     bookAnn();
     expect(requestsFor('ScheduleNew')).toHaveLength(1);
   });
+});
+
+test("an appointment's status is changed from the one that it has now, wherever it is listed by then", () => {
+  const status = (schedule_status_id: number) => ({
+    schedule_status_id,
+    schedule_status_name: `Status ${schedule_status_id}`,
+  });
+  const booked = appointment('Ann', '08:00-08:09');
+  answerPage([{ ...booked, schedule_status: status(1) }]);
+  click('Ann');
+  click('Change Status');
+  answerPage(ofAnotherDay(10));
+  answerPage([{ ...booked, schedule_status: status(2) }]);
+  answer('ScheduleStatus', { schedule_status_result: [status(1), status(2)] });
+  expect(texts('dialog option:checked')).toEqual(['Status 2']);
 });

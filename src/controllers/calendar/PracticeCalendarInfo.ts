@@ -1,7 +1,7 @@
 import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { Controller, controller, draw, everyPage, freshHost, newController, Store, utils, wrapped } from '../../utils';
+import { Controller, controller, draw, everyPage, freshHost, newController, utils, wrapped } from '../../utils';
 import { NO_RECEIPT } from '../../utils/Store';
 import { views } from '../../views';
 import { main } from '../shell/main';
@@ -47,10 +47,6 @@ export class PracticeCalendarInfo extends Controller {
   private loadPracticeCalendarInfoPages(bookedAt = ''): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
-    const query = {
-      practice_calendar_start_date: view.startDate,
-      practice_calendar_location_id: main.location ?? undefined,
-    };
     const sieve = sieveFor(view.period, view.date);
     let calendar: Calendar | undefined;
     const take = (page: Appointment[]) => {
@@ -60,11 +56,7 @@ export class PracticeCalendarInfo extends Controller {
 
     this.el.setAttribute('aria-busy', 'true');
     everyPage<Rec<'PracticeCalendar'>, Appointment>(this.region('state'), {
-      request: (practice_calendar_current_ctx, cb) => {
-        const record = Store.PracticeCalendar({ ...query, practice_calendar_current_ctx });
-        controller('PracticeCalendar').getPracticeCalendar(record, cb);
-      },
-      rowsOf: (answer) => answer.practice_calendar_results,
+      ...controller('PracticeCalendar').pagesAround(view.startDate),
       onPage: take,
       onDone: () => {
         take([]);

@@ -39,7 +39,7 @@ test('the select says that it has loaded, then answers each choice', () => {
   ]);
 });
 
-test('the last status, once removed, is no longer offered', () => {
+test('a status is removed by its id, and a select offers those of now', () => {
   statuses().handleSetView({ el: host() });
   answer('ScheduleStatus', { schedule_status_result: [late] });
   find(document, '.row button').click();
@@ -48,7 +48,8 @@ test('the last status, once removed, is no longer offered', () => {
   answer('ScheduleStatus', {});
   answer('ScheduleStatus', { schedule_status_result: [] });
   statuses().handleSetViewSelectMenu(host(), '...', true, () => {});
-  expect(texts('option')).toEqual([]);
+  answer('ScheduleStatus', { schedule_status_result: [arrived] });
+  expect(texts('option')).toEqual(['Please Select', '<u>Arrived</u>']);
 });
 
 test.each(['red; position: fixed', '#fff; background: url(//example.com)', '#fff" hidden="', '#ffffff\n;top:0', ''])(

@@ -12,7 +12,7 @@ type StatusSelectCallback = (error: string | null, status: Status | null, action
 
 /** The settings pane of appointment statuses, and the status select of the calendar's dialogs. */
 export class PracticeScheduleStatus extends Controller {
-  cache: { scheduleStatusResult: Status[]; reload?: () => void } = { scheduleStatusResult: [] };
+  cache: { reload?: () => void } = {};
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     this.cache.reload = openPane<Status>(
@@ -42,15 +42,13 @@ export class PracticeScheduleStatus extends Controller {
     };
     // A failure is not for the error console, which would close the dialog around the select.
     const fetch: Fetch<Status> = (done) => this.fetch((error, rows) => (error ? cb(error, null) : done(null, rows)));
-    drawFromKept(target, this.cache.scheduleStatusResult, fetch, setView);
+    drawFromKept(target, [], fetch, setView);
   }
 
   private fetch(cb: Callback<Status[]>): void {
     const query = Store.ScheduleStatus({ schedule_status_practice_number: SESSION_PRACTICE });
-    controller('ScheduleStatus').getScheduleStatus(query, (error, answer) => {
-      if (error) return cb(error, null);
-      this.cache.scheduleStatusResult = answer?.schedule_status_result ?? [];
-      cb(null, this.cache.scheduleStatusResult);
-    });
+    controller('ScheduleStatus').getScheduleStatus(query, (error, answer) =>
+      cb(error, error ? null : (answer?.schedule_status_result ?? [])),
+    );
   }
 }

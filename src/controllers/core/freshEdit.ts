@@ -1,5 +1,6 @@
+import { config } from '../../config';
 import type { Callback } from '../../models';
-import { latest, underOverlay, utils, wording } from '../../utils';
+import { latest, type Paging, underOverlay, utils, wording } from '../../utils';
 import { TIMED_OUT } from '../../utils/http';
 
 /**
@@ -9,7 +10,7 @@ import { TIMED_OUT } from '../../utils/http';
  */
 export function openFresh<Answer, Row>(
   el: Element,
-  find: (answer: Answer | null) => Row | undefined,
+  find: (answer: Answer | null) => Row | null | undefined,
   open: (row: Row) => void,
 ): Callback<Answer> {
   const take: Callback<Answer> = (error, answer) => {
@@ -20,4 +21,23 @@ export function openFresh<Answer, Row>(
     else utils.error.setViewError(wording('%stringz_app_recordgone%'));
   };
   return underOverlay(latest(el, take));
+}
+
+export type Pages<Answer, Row> = Pick<Paging<Answer, Row>, 'request' | 'rowsOf'>;
+
+/** Reads a list page after page until the wanted row is there. Without it, `cb` gets nothing. */
+export function findRow<Answer, Row>(
+  list: Pages<Answer, Row>,
+  isWanted: (row: Row) => boolean,
+  cb: Callback<Row>,
+  offset = 0,
+  before = '',
+): void {
+  list.request(offset, (error, answer) => {
+    const rows = (answer && list.rowsOf(answer)) ?? [];
+    const row = rows.find(isWanted);
+    const page = JSON.stringify(rows);
+    if (error || row || rows.length < config.MAX_DATA || page === before) cb(error, row ?? null);
+    else findRow(list, isWanted, cb, offset + config.MAX_DATA, page);
+  });
 }
