@@ -1,7 +1,6 @@
 import { config } from '../../config';
 import type { Callback } from '../../models';
-import { latest, type Paging, underOverlay, utils, wording } from '../../utils';
-import { TIMED_OUT } from '../../utils/http';
+import { latest, newsWatch, onThisScreen, orReport, type Paging, reportProblem, underOverlay } from '../../utils';
 
 /**
  * For the read with which the editing of a stored record begins. A save posts the whole record, so on a row that was
@@ -13,14 +12,12 @@ export function openFresh<Answer, Row>(
   find: (answer: Answer | null) => Row | null | undefined,
   open: (row: Row) => void,
 ): Callback<Answer> {
-  const take: Callback<Answer> = (error, answer) => {
-    const row = error ? undefined : find(answer);
+  const take = (answer: Answer | null) => {
+    const row = find(answer);
     if (row) open(row);
-    // The error console passes over a time-out.
-    else if (error) utils.error.setViewError(error === TIMED_OUT ? wording('%stringz_loading_failed%') : error);
-    else utils.error.setViewError(wording('%stringz_app_recordgone%'));
+    else reportProblem('%stringz_app_recordgone%');
   };
-  return underOverlay(latest(el, take));
+  return underOverlay(onThisScreen(latest(el, orReport(take))));
 }
 
 export type Pages<Answer, Row> = Pick<Paging<Answer, Row>, 'request' | 'rowsOf'>;
@@ -31,13 +28,12 @@ export function findRow<Answer, Row>(
   isWanted: (row: Row) => boolean,
   cb: Callback<Row>,
   offset = 0,
-  before = '',
+  bringsNews = newsWatch(),
 ): void {
   list.request(offset, (error, answer) => {
     const rows = (answer && list.rowsOf(answer)) ?? [];
     const row = rows.find(isWanted);
-    const page = JSON.stringify(rows);
-    if (error || row || rows.length < config.MAX_DATA || page === before) cb(error, row ?? null);
-    else findRow(list, isWanted, cb, offset + config.MAX_DATA, page);
+    if (error || row || rows.length < config.MAX_DATA || !bringsNews(rows)) cb(error, row ?? null);
+    else findRow(list, isWanted, cb, offset + config.MAX_DATA, bringsNews);
   });
 }
