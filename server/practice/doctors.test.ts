@@ -32,12 +32,8 @@ test('a doctor posted several times is one contact, which stays attending once i
   await expect(add(client, { ...zulu, practice_doctor_last_name: 'Cele' })).rejects.toThrow('belong to Dr Nandi Zulu');
 });
 
-test("the practice's own doctor comes first and stays; others can be removed", async () => {
-  const server = await startTestServer();
-  server.db.exec(
-    'PRAGMA foreign_keys = OFF; UPDATE doctor_contacts SET practice_contact_id = 999 WHERE practice_contact_id = 1',
-  );
-  const client = await server.as('admin');
+test("the practice's own doctor stays; others can be removed", async () => {
+  const client = await (await startTestServer()).as('admin');
   const [own, colleague] = await contactsOf(client);
 
   await expect(remove(client, own)).rejects.toThrow('422');

@@ -82,15 +82,12 @@ export const doctors: Feature = {
   ],
 };
 
-/** The practice's own doctor comes first: a doctor select has no empty entry, and shows the first. */
 function contactsOf({ db, practiceId }: Context): Contact[] {
   return db
     .prepare<[number], Contact>(
       `SELECT practice_contact_id, practice_contact_type, practice_contact_doctor_first_name,
         practice_contact_doctor_last_name, practice_contact_practice_number, practice_contact_practice_hpcsa_number
-      FROM doctor_contacts JOIN practices USING (practice_id)
-      WHERE practice_id = ? AND practice_contact_active
-      ORDER BY practice_contact_practice_hpcsa_number = practice_hpcsa_number DESC, practice_contact_id`,
+      FROM doctor_contacts WHERE practice_id = ? AND practice_contact_active`,
     )
     .all(practiceId);
 }

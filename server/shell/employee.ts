@@ -37,7 +37,6 @@ function employerOf({ db, user, practiceId }: Context): Data<'Employee'>['employ
     employer_practice_active: practice.practice_active,
     employer_practice_doctor_title: practice.practice_doctor_title,
     employer_practice_doctor_initials: practice.practice_doctor_initials,
-    employer_practice_doctor_last_name: practice.practice_doctor_last_name,
     employer_practice_last_name: practice.practice_doctor_last_name,
     employer_address: [
       {

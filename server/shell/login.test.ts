@@ -64,7 +64,6 @@ test('the three requests of a login give a session that the server confirms', as
     employer_practice: { practice_name: 'Table Bay Dental Studio', practice_discipline_code: '054' },
     employer_practice_number: '0541236',
     employer_practice_last_name: 'Naidoo',
-    employer_practice_doctor_last_name: 'Naidoo',
     employer_address: [{ address_city: 'Cape Town' }],
     employer_email: [{ email_address: 'smile@tablebaydental.example' }],
     employer_app_permission: { app_permission_is_qov_king: false, app_permission_is_qov_admin: true },

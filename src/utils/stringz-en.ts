@@ -242,6 +242,7 @@ const groups: Record<string, Record<string, Wording>> = {
     newaccounts: 'New Accounts',
     newdocuments: 'New Documents',
     newpatients: 'New Patients',
+    nolongerlisted: 'No Longer Listed',
     november: 'November',
     october: 'October',
     openanddiscard: 'Open And Discard To Remove',

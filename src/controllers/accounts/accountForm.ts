@@ -84,19 +84,19 @@ export class AccountForm {
       address: { address_account_uuid: reference },
     });
 
-    const locationId = account ? account.account_location?.pos_id : main.location;
+    const location = account ? account.account_location : main.location;
     const [locations, doctors] = [this.part('account-location'), this.part('account-doctor')];
     const keepLocations: LocationSelectCallback = (...answer) => {
       if (answer[3] === 'all') this.locations = answer[2];
     };
     controller('PracticeLocation').handleSetViewSelect(
       locations,
-      locationId,
+      location,
       true,
       keepLocations,
       noteFailureIn(locations),
     );
-    const doctor = { elId: doctors, val: account?.account_doctor?.practice_contact_id, label: true };
+    const doctor = { elId: doctors, val: account?.account_doctor, label: true };
     controller('PracticeContact').handleSetViewSelect(doctor, () => {}, noteFailureIn(doctors));
   }
 

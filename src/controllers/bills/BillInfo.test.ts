@@ -1,9 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
+import type { Composite } from '../../models/accounts/account';
 import { click, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, newController } from '../../utils';
-import { type BillData, billInProgress } from './billInProgress';
+import type { DoctorContact } from '../practice/doctors';
+import { type BillData, billInProgress, type Header } from './billInProgress';
 
 const scheme = { medical_scheme_admin_id: 1, medical_scheme_plan_id: 2, medical_scheme_med_number: '22' };
 const member = { medical_scheme_dependent_person_id: 1, medical_scheme_dependent_medical_scheme: scheme };
@@ -16,8 +19,9 @@ const bill: BillData = {
   bill_new_medicine: [{ bill_item_retail: 45, bill_item_type: 'medicine', bill_item_is_acute: true }],
 };
 
-function open(more: BillData = {}): void {
+function open(more: BillData = {}, account: Composite = {}): void {
   const bill_info_account = {
+    ...account,
     account_account: { account_uuid: 'A1' },
     account_dependent: [{ person_id: 1 }],
     account_medical_scheme: scheme,
@@ -29,6 +33,12 @@ function open(more: BillData = {}): void {
 
 const answerPeople = () =>
   answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [member, uncovered] });
+
+/** What the selects of the header offer. */
+function answerHeaderLists(pos_result: Data<'Pos'>[] = [], practice_contact_result: DoctorContact[] = []): void {
+  answer('Pos', { pos_result });
+  answer('PracticeContact', { practice_contact_result });
+}
 
 const answerScriptZero = () =>
   answer('PracticeScriptZero', {
@@ -68,10 +78,10 @@ test("a surcharge for one person's weight is not billed for the next, and stays 
   expect([totals(), texts('.modifier')]).toEqual([['R0.00', 'R100.00'], []]);
 });
 
-test('nothing is sent for a patient or a location that the screen does not show', () => {
+test('nothing is sent for a patient, a location or a doctor that the screen does not show', () => {
   open({
     bill_new_account_dependent: { person_id: 99 },
-    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_pos: 'Closed', bill_meta_pos_id: 8 },
+    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_pos: 'Rooms', bill_meta_att_doc: { practice_id: 8 } },
   });
   const refusal = () => {
     click('Submit Claim');
@@ -84,15 +94,78 @@ test('nothing is sent for a patient or a location that the screen does not show'
   enter({ medical_scheme_dependent: '0' });
   expect(refusal()).toBe('Invalid Input, Location Required.');
   answer('Pos', { pos_result: [{ pos_id: 1, pos_location: 'Rooms' }] });
-  expect(refusal()).toBe('Invalid Input, Location Required.');
+  expect(refusal()).toBe('Invalid Input, Doctor Required.');
+  lastRequest('PracticeContact').refuse();
+  expect(refusal()).toBe('Invalid Input, Doctor Required.');
   expect(requestsFor('BillNew')).toEqual([]);
+});
+
+const contact = (practice_contact_id: number) => ({
+  practice_contact_id,
+  practice_contact_practice_hpcsa_number: `MP${practice_contact_id}`,
+  practice_contact_practice_number: `000000${practice_contact_id}`,
+  practice_contact_doctor_last_name: String(practice_contact_id),
+});
+const gone = { practice_id: 9, practice_name: 'Dr Gone', practice_number: '0000009' };
+
+test.each<{ header?: Header; account?: Composite; shown: string[]; posted?: (string | undefined)[] }>([
+  { shown: ['DR 1', 'Please Select'] },
+  {
+    account: { account_doctor: { practice_contact_id: 3 }, account_location: { pos_id: 3 } },
+    shown: ['DR 3', 'Annex'],
+    posted: ['3', '0000003', '3', 'Annex'],
+  },
+  {
+    header: { bill_meta_att_doc: gone, bill_meta_pos_id: 9, bill_meta_pos: 'Closed' },
+    account: { account_doctor: { practice_contact_id: 3 }, account_location: { pos_id: 3 } },
+    shown: ['Dr Gone', 'Closed'],
+    posted: ['9', '0000009', '9', 'Closed'],
+  },
+  {
+    header: { bill_meta_att_doc: '0000007 Typed', bill_meta_pos: 'Annex' },
+    shown: ['0000007 Typed', 'Annex'],
+    posted: ['0000007 Typed', undefined, '3', 'Annex'],
+  },
+  // All that is known of an account's doctor is the id, with which no bill can go out.
+  {
+    account: { account_doctor: { practice_contact_id: 9 }, account_location: { pos_id: 1 } },
+    shown: ['No Longer Listed', 'Rooms'],
+  },
+])('a bill shows and posts the doctor and the location that it or its account names: $shown', (row) => {
+  const { header, account, shown, posted } = row;
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
+  const [rooms, annex] = [
+    { pos_id: 1, pos_location: 'Rooms' },
+    { pos_id: 3, pos_location: 'Annex' },
+  ];
+  open();
+  answerHeaderLists([rooms], [contact(2), contact(1)]);
+
+  open({ bill_new_bill_meta: { ...bill.bill_new_bill_meta, ...header } }, account);
+  answerPeople();
+  enter({ medical_scheme_dependent: '0' });
+  // A colleague has added to both lists since.
+  answerHeaderLists([rooms, annex], [contact(2), contact(3), contact(1)]);
+  const selects = findAll<HTMLSelectElement>(document, '#billinfo-billmeta select');
+  expect(selects.slice(0, 2).map((select) => select.selectedOptions[0]?.text ?? '')).toEqual(shown);
+  click('Submit Claim');
+  const fields = requestsFor('BillNew')[0]?.fields;
+  const name = 'bill_new_bill_meta[bill_meta_';
+  expect(
+    fields && [
+      fields[`${name}att_doc][practice_id]`] ?? fields[`${name}att_doc]`],
+      fields[`${name}att_doc][practice_number]`],
+      fields[`${name}pos_id]`],
+      fields[`${name}pos]`],
+    ],
+  ).toEqual(posted);
 });
 
 test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked and refused', (typed) => {
   open();
   answerPeople();
   enter({ medical_scheme_dependent: '0' });
-  answer('Pos', { pos_result: [] });
+  answerHeaderLists();
   enter({ bill_meta_dos: typed });
   click('Submit Claim');
   expect(texts('#validation p')).toEqual(['Date Cannot Be In The Future.']);
@@ -103,7 +176,7 @@ test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked 
 test("a member's private draft stays private, and can be made a claim again", () => {
   open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
   answerPeople();
-  answer('Pos', { pos_result: [] });
+  answerHeaderLists();
   expect(texts('#billinfo-btn-submit')).toEqual(['Save Claim']);
   enter({ bill_type_is_medical: 'medical' });
   click('Submit Claim');
@@ -139,7 +212,7 @@ test('a template that is priced late follows the patient, and never changes a bi
     });
   open();
   answerPeople();
-  answer('Pos', { pos_result: [] });
+  answerHeaderLists();
   click('Templates');
   load();
   enter({ medical_scheme_dependent: '1' });
@@ -158,7 +231,7 @@ test('leaving while the bill is on its way does not offer to discard it', () => 
   const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
   open();
   answerPeople();
-  answer('Pos', { pos_result: [] });
+  answerHeaderLists();
   click('Submit Claim');
   controller('BillInfo').handleDoSaveLaterUi();
   expect([texts('#billnew-back'), init.mock.calls.length]).toEqual([[], 1]);

@@ -16,7 +16,7 @@ import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
-import { LOCATION_REQUIRED, PATIENT_REQUIRED, passesBillChecks, problemWith } from './submission';
+import { PATIENT_REQUIRED, passesBillChecks } from './submission';
 import { templatesTab } from './templatesTab';
 
 function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'BillInfo'>): BillInProgress {
@@ -96,13 +96,17 @@ export class BillInfo extends Controller {
   handleDoSubmitClaimUi(): void {
     if (!this.mayStore() || !this.passesDateCheck()) return;
     const { bill, header } = this.inProgress;
-    const locations = this.part('billmeta').querySelector<HTMLElement>('#bill_meta_pos_input');
-    const state = locations ? selectState(locations) : 'none';
-    const checks = { lacksLocation: state !== 'none' && !(state === 'drawn' && header.bill_meta_pos_id) };
-    const selects = [...(locations?.querySelectorAll('select') ?? [])].map(({ id }) => id);
-    if (problemWith(bill, checks) === LOCATION_REQUIRED) utils.validation.setUiFailed(locations, selects, null);
-    else utils.validation.setUiPassed(locations, selects, null);
-    if (passesBillChecks(bill, checks, this.part('billmeta'))) postBill(this.inProgress);
+    const form = this.part('billmeta');
+    const lacks = (host: string, chosen: unknown) => {
+      const el = form.querySelector<HTMLElement>(host);
+      const state = el ? selectState(el) : 'none';
+      return state !== 'none' && !(state === 'drawn' && chosen);
+    };
+    const checks = {
+      lacksLocation: lacks('#bill_meta_pos_input', header.bill_meta_pos),
+      lacksDoctor: lacks('#bill_meta_att_doc_input', header.bill_meta_att_doc),
+    };
+    if (passesBillChecks(bill, checks, form)) postBill(this.inProgress);
   }
 
   /**

@@ -1,14 +1,14 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, Store, utils } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { noteFailureIn } from '../core/choices';
-import type { Doctor } from '../practice/doctors';
+import { contactOf, type Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, type Header } from './billInProgress';
-import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, preselectedLocation, typedDate } from './header';
+import { initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
 
 type Location = Data<'Pos'>;
 
@@ -112,36 +112,37 @@ export class BillMeta extends Controller {
     this.handleGoBack();
   }
 
-  /** The header follows the select, also where the doctor whom it named has left the practice. */
+  /** Shows and takes whom the header names, or else the account; without either, the practice's own doctor. */
   private setViewAttDocSelect(el: HTMLElement, account?: Composite): void {
     const inProgress = billInProgress();
-    const wanted = doctorOf(inProgress.header)?.practice_id ?? account?.account_doctor?.practice_contact_id;
-    const doctors = controller('PracticeContact');
-    let preselected = !wanted;
-    const onDoctor = (_: null, doctor: Doctor) => {
-      if (preselected) return inProgress.changeHeader({ bill_meta_att_doc: doctor });
-      preselected = true;
-      const position = doctors.cache.practiceContactResult.findIndex((it) => isSameId(it.practice_contact_id, wanted));
-      setSelect(find<HTMLSelectElement>(el, 'select'), position, { notify: true });
-    };
-    doctors.handleSetViewSelect({ elId: el, label: true, immReturn: true }, onDoctor, noteFailureIn(el));
+    const { bill_meta_att_doc: named = '' } = inProgress.header;
+    // A doctor who was typed in is a text.
+    const stored = typeof named === 'string' ? { practice_name: named } : named;
+    // Of the account's doctor only the id is known. If he has left, that is no doctor to post.
+    const { practice_contact_id } = account?.account_doctor ?? {};
+    const ofAccount = practice_contact_id && { practice_contact_id, tmp_doctor: stored };
+    const val = named ? contactOf(stored) : ofAccount;
+    controller('PracticeContact').handleSetViewSelect(
+      { elId: el, val, label: true, immReturn: true },
+      (_, doctor) => inProgress.changeHeader({ bill_meta_att_doc: doctor === stored ? named : doctor }),
+      noteFailureIn(el),
+    );
   }
 
+  /** Likewise; without either, the user bar's location. */
   private setViewPosSelect(el: HTMLElement, account?: Composite): void {
     const inProgress = billInProgress();
+    const { bill_meta_pos_id: pos_id, bill_meta_pos: pos_location } = inProgress.header;
+    const ofAccount = account?.account_location;
+    const val = pos_location?.trim() ? { pos_id, pos_location } : ofAccount?.pos_id ? ofAccount : main.location;
     controller('PracticeLocation').handleSetViewSelect(
       el,
-      null,
+      val,
       true,
       (_, _value, chosen, action) => {
         if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
-        const location = preselectedLocation(
-          chosen,
-          inProgress.header,
-          account?.account_location?.pos_id,
-          main.location,
-        );
-        setSelect(find<HTMLSelectElement>(el, 'select'), location?.pos_id, { notify: true });
+        const select = find<HTMLSelectElement>(el, 'select');
+        setSelect(select, select.value, { notify: true });
       },
       noteFailureIn(el),
     );

@@ -1,7 +1,6 @@
 /** The rules of a bill's header. Data in, data out. */
 
-import type { Data, Id } from '../../models';
-import { isSameId, isTrue, utils } from '../../utils';
+import { isTrue, utils } from '../../utils';
 import type { BillData, Header } from './billInProgress';
 
 const PLACES = ['rooms', 'hosp', 'clinic'] as const;
@@ -48,20 +47,6 @@ export function isChronic({ bill_new_bill_meta: header, bill_new_medicine: medic
 /** The attending doctor, unless that is a text which was typed in. */
 export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
   return typeof doctor === 'object' ? doctor : undefined;
-}
-
-/** The header's own location; for a header without one, the account's; else that of the user bar. */
-export function preselectedLocation(
-  locations: Data<'Pos'>[],
-  header: Header,
-  ofAccount?: Id,
-  ofUserBar?: Id | null,
-): Data<'Pos'> | undefined {
-  const withId = (id?: Id | null) => locations.find((location) => isSameId(location.pos_id, id));
-  const own = header.bill_meta_pos?.trim()
-    ? (withId(header.bill_meta_pos_id) ?? locations.find((location) => location.pos_location === header.bill_meta_pos))
-    : withId(ofAccount);
-  return own ?? withId(ofUserBar);
 }
 
 /** The key of "Acute" or "Chronic", for a bill that is stored. */

@@ -10,17 +10,28 @@ export interface BillChecks {
   skipDiagnosis?: boolean;
   /** Amounts of nothing may pass. */
   skipZero?: boolean;
-  /** The screen offers locations, and none is chosen. */
+  /** The screen offers locations or doctors, or is to do so once it has read them, and none is chosen. */
   lacksLocation?: boolean;
+  lacksDoctor?: boolean;
 }
 
 export const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
-export const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
+const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
+const DOCTOR_REQUIRED = '%stringz_validation_doctorrequired%';
 const CLAIM_IN_FUTURE = '%stringz_validation_claiminfuture%';
 const DATE_REFUSED = '%stringz_validation_cannothavefuturedate%';
 
+/** The inputs of the header that are marked for a problem. */
+const AT_FAULT = {
+  [CLAIM_IN_FUTURE]: 'bill_meta_dos',
+  [DATE_REFUSED]: 'bill_meta_dos',
+  [LOCATION_REQUIRED]: 'pos-select',
+  [DOCTOR_REQUIRED]: 'practiceContact-select',
+};
+
 /** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
-export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLocation }: BillChecks = {}) {
+export function problemWith(bill: BillData, given: BillChecks = {}) {
+  const { skipDiagnosis, skipZero, lacksLocation, lacksDoctor } = given;
   const { datetime, calculate } = utils;
   const header = bill.bill_new_bill_meta ?? {};
   const totals = linesOf(pricedLines(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
@@ -33,17 +44,18 @@ export function problemWith(bill: BillData, { skipDiagnosis, skipZero, lacksLoca
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
+    [lacksDoctor, DOCTOR_REQUIRED],
     // It is posted as typed, so it must be a day in the server's form.
     [!day || isFuture || day !== header.bill_meta_dos, DATE_REFUSED],
   ];
   return checks.find(([fails]) => fails)?.[1];
 }
 
-/** Shows the problem dialog unless the bill can be sent. A date that is refused is marked in `form`. */
+/** Shows the problem dialog unless the bill can be sent. What is at fault in the header is marked in `form`. */
 export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Element | null = null): boolean {
   const problem = problemWith(bill, checks);
-  const fails = () => problem === CLAIM_IN_FUTURE || problem === DATE_REFUSED;
-  utils.validation.passesChecks(form, null, [{ fails, fields: ['bill_meta_dos'], key: '' }]);
+  const marks = Object.entries(AT_FAULT).map(([key, id]) => ({ fails: () => problem === key, fields: [id], key: '' }));
+  utils.validation.passesChecks(form, null, marks);
   if (problem) utils.validation.setUiFailedLightbox(problem);
   return !problem;
 }

@@ -35,14 +35,20 @@ export class PracticeScheduleStatus extends Controller {
     newController('ScheduleStatusNew').handleSetView({}, () => this.cache.reload?.());
   }
 
-  handleSetViewSelectMenu(target: Target, val: Preselection, showLabel: boolean, cb: StatusSelectCallback): void {
-    const setView = (el: HTMLElement, scheduleStatusListResults: Status[]) => {
-      controller('ScheduleStatusList').setViewSelectMenu({ el, scheduleStatusListResults, val, showLabel }, cb);
+  handleSetViewSelectMenu(
+    target: Target,
+    val: Preselection<Status>,
+    showLabel: boolean,
+    cb: StatusSelectCallback,
+  ): void {
+    const setView = (el: HTMLElement, scheduleStatusListResults: Status[], chosen?: Status | null) => {
+      controller('ScheduleStatusList').setViewSelectMenu({ el, scheduleStatusListResults, chosen, showLabel }, cb);
       cb(null, null, 'loaded');
     };
     // A failure is not for the error console, which would close the dialog around the select.
     const fetch: Fetch<Status> = (done) => this.fetch((error, rows) => (error ? cb(error, null) : done(null, rows)));
-    drawFromKept(target, [], fetch, setView);
+    const idOf = (status: Status) => status.schedule_status_id;
+    drawFromKept(target, { kept: [], fetch, val, idOf }, setView);
   }
 
   private fetch(cb: Callback<Status[]>): void {

@@ -45,16 +45,21 @@ export class ScheduleEdit extends Controller {
     controller('Lightbox').removeViewFullscreen();
     const box = this.setViewBox(views.ScheduleEdit.contentStatus);
     this.cache.chosen = this.cache.entry.schedule_status;
-    const [el, current] = [find(box, '#scheduleedit-schedulestatus-ui'), this.cache.chosen?.schedule_status_id];
-    controller('PracticeScheduleStatus').handleSetViewSelectMenu(el, current, false, (error, status, action) => {
-      if (error) return controller('Loading').setViewFailure(find(box, 'form'));
-      if (action !== 'loaded') {
-        this.cache.chosen = status ?? undefined;
-        return;
-      }
-      show(find(box, '#scheduleedit-schedulestatus'), find(box, '#scheduleedit-controls'));
-      find(el, 'select').focus();
-    });
+    const el = find(box, '#scheduleedit-schedulestatus-ui');
+    controller('PracticeScheduleStatus').handleSetViewSelectMenu(
+      el,
+      this.cache.chosen,
+      false,
+      (error, status, action) => {
+        if (error) return controller('Loading').setViewFailure(find(box, 'form'));
+        if (action !== 'loaded') {
+          this.cache.chosen = status ?? undefined;
+          return;
+        }
+        show(find(box, '#scheduleedit-schedulestatus'), find(box, '#scheduleedit-controls'));
+        find(el, 'select').focus();
+      },
+    );
   }
 
   handleDoUpdateStatus(): void {

@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import { groundOf } from '../../models/calendar/colours';
 import { Controller, controller, drawList, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
-import { answerRow, answerSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
+import { answerRow, answerSelect, drawSelect, drawTable } from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
 
 type Status = Data<'ScheduleStatus'>;
@@ -58,7 +58,15 @@ export class ScheduleStatusList extends Controller {
   }
 
   setViewSelectMenu(
-    { el, scheduleStatusListResults: rows, val, showLabel }: StatusList & { val?: Preselection; showLabel?: boolean },
+    {
+      el,
+      scheduleStatusListResults: rows,
+      chosen,
+      showLabel,
+    }: StatusList & {
+      chosen?: Status | null;
+      showLabel?: boolean;
+    },
     cb: Callback<Status>,
   ): void {
     drawSelect(
@@ -70,7 +78,7 @@ export class ScheduleStatusList extends Controller {
         rows,
         textOf: (status) => status.schedule_status_name,
         idOf: (status) => status.schedule_status_id,
-        val,
+        chosen,
         showLabel,
       },
       (_, status) => cb(null, status ?? null),

@@ -21,14 +21,15 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 
-/** The id to show as chosen. "...", like nothing, stands for none. */
-export type Preselection = Id | null | undefined;
+/**
+ * The row to show as chosen, by its id or as a record names it. A named one shows even if the list has lost it, so that
+ * what was stored is not replaced unseen. "...", like nothing, stands for none.
+ */
+export type Preselection<Row> = Row | Id | null | undefined;
 
 export type Fetch<Row> = (cb: Callback<Row[]>) => void;
 
 const listeners = new WeakMap<Element, (value: string) => void>();
-
-export const isPreselected = (val: Preselection): val is Id => !!val && val !== '...';
 
 /** Why no select was drawn: the practice has nothing to choose from, or the list could not be read. */
 export type OnMissing = (reason: 'none' | 'failed') => void;
@@ -43,17 +44,24 @@ export function selectState(target: Target): SelectState {
   return (el && states.get(el)) ?? 'loading';
 }
 
-/** The kept rows, or none if the one to show is not among them: a colleague may have added it since they were read. */
-export function keptWith<Row>(kept: Row[], val: Preselection, idOf: (row: Row) => Id | undefined): Row[] {
-  return !isPreselected(val) || kept.some((row) => isSameId(idOf(row), val)) ? kept : [];
+/** A list that is read once, and the row of it that a select is to show as chosen. */
+interface KeptList<Row extends object> {
+  kept: Row[];
+  fetch: Fetch<Row>;
+  val?: Preselection<Row>;
+  idOf(row: Row): Id | undefined;
+  /** For rows that are known by their names too. */
+  nameOf?(row: Row): string | undefined;
 }
 
-/** Draws from the kept rows at once, or else from those that `fetch` brings. Without rows nothing is drawn. */
-export function drawFromKept<Row>(
+/**
+ * Draws from the kept rows at once, or else from those that `fetch` brings: a colleague may have added the wanted one
+ * since. Without rows nothing is drawn. `chosen` is null if the wanted row is gone.
+ */
+export function drawFromKept<Row extends object>(
   target: Target,
-  kept: Row[],
-  fetch: Fetch<Row>,
-  drawRows: (el: HTMLElement, rows: Row[]) => void,
+  { kept, fetch, val, idOf, nameOf }: KeptList<Row>,
+  drawRows: (el: HTMLElement, rows: Row[], chosen: Row | null | undefined) => void,
   onMissing?: OnMissing,
 ): void {
   const el = resolveTarget(target);
@@ -63,16 +71,25 @@ export function drawFromKept<Row>(
     states.set(el, reason);
     onMissing?.(reason);
   };
-  const onRows = (rows: Row[] | null) => {
-    if (!rows?.length) return miss('none');
+
+  const isWanted = !!val && val !== '...';
+  const stored = typeof val === 'object' && val ? val : undefined;
+  const [id, name]: unknown[] = stored ? [idOf(stored), nameOf?.(stored)] : [val];
+  const find = (rows: Row[]) =>
+    rows.find((row) => isSameId(idOf(row), id)) ?? rows.find((row) => name && nameOf?.(row) === name);
+
+  const onRows = (listed: Row[] | null) => {
+    const found = find(listed ?? []);
+    const rows = [...(listed ?? []), ...(stored && !found ? [stored] : [])];
+    if (!rows.length) return miss('none');
     states.set(el, 'drawn');
-    drawRows(el, rows);
+    drawRows(el, rows, isWanted ? (found ?? stored ?? null) : undefined);
   };
   const deliver = latest<Row[]>(
     el,
     orReport(onRows, () => miss('failed')),
   );
-  if (kept.length) deliver(null, kept);
+  if (kept.length && (!isWanted || find(kept))) deliver(null, kept);
   else fetch(deliver);
 }
 
@@ -90,17 +107,17 @@ interface Options<Row> {
 interface SelectDrawing<Row> extends Options<Row> {
   template: string;
   showLabel?: boolean;
-  /** The value to show as chosen. */
-  val?: Preselection;
+  /** The row to show as chosen. With null, none shows. */
+  chosen?: Row | null;
 }
 
 /** `onChange` gets the chosen option's value, and its row unless it is "Default". */
 export function drawSelect<Row>(
   el: HTMLElement,
-  { template, id, handler, showLabel, rows, textOf, idOf, classOf, val }: SelectDrawing<Row>,
+  { template, id, handler, showLabel, rows, textOf, idOf, classOf, chosen }: SelectDrawing<Row>,
   onChange: (value: string, row: Row | undefined) => void,
 ): HTMLSelectElement {
-  const values = rows.map((row, i) => String(idOf ? idOf(row) : i));
+  const values = rows.map((row, i) => String((idOf ? idOf(row) : i) ?? ''));
   const options = rows.map((row, i) => ({ tmp_class: classOf?.(row), tmp_value: values[i], tmp_label: textOf(row) }));
   const frame = fill(template, {
     'select-id': id,
@@ -111,7 +128,7 @@ export function drawSelect<Row>(
   draw(el, bindDataToListUi(options, frame, views.List.selectItem));
 
   const select = find<HTMLSelectElement>(el, 'select');
-  if (isPreselected(val)) setSelect(select, val);
+  if (chosen !== undefined) setSelect(select, chosen ? values[rows.indexOf(chosen)] : 'Default');
   listeners.set(select, (value) => onChange(value, rows[values.indexOf(value)]));
   return select;
 }
@@ -119,7 +136,7 @@ export function drawSelect<Row>(
 /** Every choice joins the picks that show below the select, which then returns to "Default". "Undo" clears them. */
 export function drawMultiSelect<Row>(
   el: HTMLElement,
-  { label, outputId, ...options }: Options<Row> & { label: string; outputId: string; val?: Preselection },
+  { label, outputId, ...options }: Options<Row> & { label: string; outputId: string; chosen?: Row | null },
   onPicks: (picks: Row[]) => void,
 ): HTMLSelectElement {
   const template = fill(views.List.selectFunctInputMulti, { 'select-label': label, 'select-output-id': outputId });

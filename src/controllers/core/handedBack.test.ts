@@ -58,6 +58,7 @@ const answerTemplates = () =>
 function submitFromCapture(): void {
   answerPeople();
   for (const request of requestsFor('Pos')) request.answer({ pos_result: [{ pos_id: 1, pos_location: 'Rooms' }] });
+  answer('PracticeContact', { practice_contact_result: [] });
   click('Submit Claim');
 }
 

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
-import { Controller, controller, isSameId } from '../../utils';
+import { Controller, controller, wording } from '../../utils';
 import { views } from '../../views';
-import { answerRow, answerSelect, drawMultiSelect, drawSelect, drawTable, type Preselection } from '../core/choices';
+import { answerRow, answerSelect, drawMultiSelect, drawSelect, drawTable } from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 
@@ -10,18 +10,18 @@ type Location = Data<'Pos'>;
 interface LocationList {
   el: HTMLElement;
   posListResults: Location[];
-  val?: Preselection;
+  chosen?: Location | null;
   label?: boolean;
 }
 
 const options = {
   id: 'pos-select',
   handler: 'PosList.handleDoSelectPosListSelect',
-  textOf: (location: Location) => location.pos_location,
+  textOf: (location: Location) => location.pos_location ?? wording('%stringz_app_nolongerlisted%'),
 } as const;
 
-function drawSingle(template: string, { el, posListResults, val, label }: LocationList, cb: LocationCallback): void {
-  const drawing = { ...options, template, rows: posListResults, val, showLabel: label };
+function drawSingle(template: string, { el, posListResults, chosen, label }: LocationList, cb: LocationCallback): void {
+  const drawing = { ...options, template, rows: posListResults, chosen, showLabel: label };
   drawSelect(el, { ...drawing, idOf: (location) => location.pos_id }, (value, location) => cb(null, value, location));
 }
 
@@ -50,9 +50,11 @@ export class PosList extends Controller {
     });
   }
 
-  setViewSelectMulti({ el, posListResults, val }: LocationList, cb: (error: null, picks: Location[]) => void): void {
-    const drawing = { ...options, rows: posListResults, label: '%stringz_bill_pos%', outputId: 'pos-output' };
-    const position = posListResults.findIndex(({ pos_id }) => isSameId(pos_id, val));
-    drawMultiSelect(el, { ...drawing, val: position < 0 ? null : String(position) }, (picks) => cb(null, picks));
+  setViewSelectMulti(
+    { el, posListResults: rows, chosen }: LocationList,
+    cb: (error: null, picks: Location[]) => void,
+  ): void {
+    const drawing = { ...options, rows, chosen, label: '%stringz_bill_pos%', outputId: 'pos-output' };
+    drawMultiSelect(el, drawing, (picks) => cb(null, picks));
   }
 }

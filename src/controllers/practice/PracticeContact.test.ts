@@ -35,7 +35,7 @@ beforeEach(() =>
   storeSession({
     employer_practice_number: '0100001',
     employer_practice_hpcsa_number: 'MP1',
-    employer_practice_doctor_last_name: 'MOKOENA',
+    employer_practice_last_name: 'MOKOENA',
   }),
 );
 
@@ -49,7 +49,7 @@ describe('the select', () => {
     const [elId, cb] = [host(), vi.fn()];
     contacts().handleSetViewSelect({ elId, val, immReturn: true }, cb);
     expect(chosenId(elId)).toBeUndefined();
-    answerContacts();
+    answerContacts([locum, partner, own]);
     expect(cb.mock.calls.map(([, doctor]) => doctor.practice_id)).toEqual(answered);
     expect(chosenId(elId)).toBe(read);
   });
@@ -70,11 +70,11 @@ describe('the select', () => {
     contacts().handleSetViewSelect({ elId: host(), val: '...', multi: true, initSession: true, immReturn: true }, cb);
     answerContacts([locum, own, { ...partner, practice_contact_practice_hpcsa_number: 'MP1' }]);
     expect(pickedIds()).toEqual(['SELF', 13]);
-    enter({ 'practiceContact-select': '0' });
+    enter({ 'practiceContact-select': '2' });
     const answered = cb.mock.calls.map(([, doctors]) =>
       doctors.map((doctor: { practice_id: number }) => doctor.practice_id),
     );
-    expect(answered).toEqual([[11], [11, 13], [12], [11, 13, 12]]);
+    expect(answered).toEqual([[11], [11, 13], [11], [11, 13, 12]]);
 
     contacts().handleSetViewSelect({ elId: host(), multi: true }, cb);
     expect(pickedIds()).toBeUndefined();

@@ -1,8 +1,8 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, isSameId, newController, Store, wrapped } from '../../utils';
+import { bindDataToUi, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, isPreselected, keptWith, type OnMissing, type Preselection } from '../core/choices';
+import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
 import {
   convertPracticeContactToPractice,
@@ -11,13 +11,13 @@ import {
   type DoctorContact,
   isOwnDoctor,
   named,
+  ownFirst,
   upper,
 } from './doctors';
 
 interface DoctorSelect {
   elId: Target;
-  /** A contact's id. */
-  val?: Preselection;
+  val?: Preselection<DoctorContact>;
   label?: boolean;
   /** The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". */
   isFilter?: boolean;
@@ -89,9 +89,9 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
     if (multi) this.cache.practiceContactMultiCache = [];
 
-    this.withAttending(elId, args.val, onMissing, (el, contacts) => {
+    this.withAttending(elId, args.val, onMissing, (el, contacts, chosen) => {
       const lists = controller('PracticeContactList');
-      const list = { ...args, el, practiceContactListResults: contacts };
+      const list = { ...args, el, practiceContactListResults: contacts, chosen };
       if (multi) {
         lists.setViewSelectMulti(list, (_, picks) => {
           controller('PracticeContact').cache.practiceContactMultiCache = picks;
@@ -99,7 +99,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
         });
       } else lists.setViewSelect(list, (_, contact) => report(contact));
 
-      const first = contacts.find(({ practice_contact_id: id }) => !isPreselected(args.val) || isSameId(id, args.val));
+      const first = chosen === undefined ? contacts[0] : chosen;
       if (!immReturn || !first) return;
       if (multi) reportAll([first]);
       else report(first);
@@ -114,7 +114,8 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
 
   /** The picks of the select of several, the practice's own doctor with the id "SELF"; nothing without a pick. */
   handleGetSelectDoctorMulti(_target: Target, cb: Answer<DoctorContact[] | null>): void {
-    const ownLastName = upper(controller('Session').getEmployer()?.employer_practice_doctor_last_name);
+    const own = controller('Session').getEmployer();
+    const ownLastName = upper(own?.employer_practice_last_name ?? own?.employer_practice_doctor_last_name);
     const picks = this.cache.practiceContactMultiCache.map((pick) => {
       const isSelf = isOwnDoctor(pick) && upper(pick.practice_contact_doctor_last_name) === ownLastName;
       return isSelf ? { ...pick, practice_contact_id: 'SELF' } : pick;
@@ -143,21 +144,21 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
   }
 
   private fetchAttending(cb: Callback<DoctorContact[]>): void {
-    this.fetchContacts(ATTENDING, (error, contacts) => cb(error, contacts?.map(named) ?? null));
+    this.fetchContacts(ATTENDING, (error, contacts) => cb(error, contacts && ownFirst(contacts).map(named)));
   }
 
   private withAttending(
     target: Target,
-    val: Preselection,
+    val: Preselection<DoctorContact>,
     onMissing: OnMissing | undefined,
-    setView: (el: HTMLElement, contacts: DoctorContact[]) => void,
+    setView: (el: HTMLElement, contacts: DoctorContact[], chosen?: DoctorContact | null) => void,
   ): void {
-    const fetchAndKeep = (cb: Callback<DoctorContact[]>) =>
+    const fetch = (cb: Callback<DoctorContact[]>) =>
       this.fetchAttending((error, contacts) => {
         if (contacts) this.cache.practiceContactResult = contacts;
         cb(error, contacts);
       });
-    const kept = keptWith(this.cache.practiceContactResult, val, (contact) => contact.practice_contact_id);
-    drawFromKept(target, kept, fetchAndKeep, setView, onMissing);
+    const idOf = (contact: DoctorContact) => contact.practice_contact_id;
+    drawFromKept(target, { kept: this.cache.practiceContactResult, fetch, val, idOf }, setView, onMissing);
   }
 }

@@ -1,22 +1,14 @@
 import { setSelect } from '../../toolkit';
-import { Controller, controller, isSameId, shownIf, wording } from '../../utils';
+import { Controller, controller, shownIf, wording } from '../../utils';
 import { views } from '../../views';
-import {
-  answerRow,
-  answerSelect,
-  drawMultiSelect,
-  drawSelect,
-  drawTable,
-  isPreselected,
-  type Preselection,
-} from '../core/choices';
+import { answerRow, answerSelect, drawMultiSelect, drawSelect, drawTable } from '../core/choices';
 import type { RemovalCallback } from '../core/panes';
 import { type DoctorContact, isOwnDoctor } from './doctors';
 
 interface ContactList {
   el: HTMLElement;
   practiceContactListResults: DoctorContact[];
-  val?: Preselection;
+  chosen?: DoctorContact | null;
 }
 
 interface ContactSelect extends ContactList {
@@ -27,16 +19,10 @@ interface ContactSelect extends ContactList {
 const options = {
   id: 'practiceContact-select',
   handler: 'PracticeContactList.handleDoSelectPracticeContactListSelect',
-  textOf: (contact: DoctorContact) => contact.tmp_practice_name,
+  textOf: (contact: DoctorContact) => contact.tmp_practice_name ?? wording('%stringz_app_nolongerlisted%'),
 } as const;
 
 const contactsOfSelect = new WeakMap<Element, DoctorContact[]>();
-
-/** The position of the contact whose id is `val`. The own doctor is not preselected, but heads the list. */
-function preselected(contacts: DoctorContact[], val: Preselection): string | undefined {
-  const position = contacts.findIndex((contact) => isSameId(contact.practice_contact_id, val) && !isOwnDoctor(contact));
-  return position < 0 ? undefined : String(position);
-}
 
 /** The first doctor stays, and so does every doctor who bills under the practice's own number. */
 function isRemovable(contact: DoctorContact, position: number): boolean {
@@ -64,24 +50,24 @@ export class PracticeContactList extends Controller {
   }
 
   setViewSelect(
-    { el, practiceContactListResults: rows, val, label, isFilter }: ContactSelect,
+    { el, practiceContactListResults: rows, chosen, label, isFilter }: ContactSelect,
     cb: (error: null, contact: DoctorContact) => void,
   ): void {
     const template = views.PracticeContactList.selectFunct;
     const textOf = (contact: DoctorContact) =>
-      isFilter && isOwnDoctor(contact) ? wording('%stringz_doctor_alldoctors%') : contact.tmp_practice_name;
-    const drawing = { ...options, textOf, template, rows, val: preselected(rows, val), showLabel: label };
+      isFilter && isOwnDoctor(contact) ? wording('%stringz_doctor_alldoctors%') : options.textOf(contact);
+    const drawing = { ...options, textOf, template, rows, chosen, showLabel: label };
     const select = drawSelect(el, drawing, (_, contact) => contact && cb(null, contact));
     contactsOfSelect.set(select, rows);
   }
 
   setViewSelectMulti(
-    { el, practiceContactListResults: rows, val, initSession }: ContactList & { initSession?: boolean },
+    { el, practiceContactListResults: rows, chosen, initSession }: ContactList & { initSession?: boolean },
     cb: (error: null, picks: DoctorContact[]) => void,
   ): void {
-    const drawing = { ...options, rows, label: '%stringz_bill_attdoc%', outputId: 'practice-contact-output' };
+    const drawing = { ...options, rows, chosen, label: '%stringz_bill_attdoc%', outputId: 'practice-contact-output' };
     const select = drawMultiSelect(el, drawing, (picks) => cb(null, picks));
-    if (isPreselected(val)) return setSelect(select, preselected(rows, val));
+    if (chosen !== undefined) return;
     for (const [position, contact] of rows.entries()) {
       if (initSession && isOwnDoctor(contact)) setSelect(select, position, { notify: true });
     }

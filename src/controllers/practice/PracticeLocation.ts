@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Target } from '../../toolkit';
 import { Controller, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
-import { drawFromKept, keptWith, type OnMissing, type Preselection } from '../core/choices';
+import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
 import type { LocationCallback } from '../shell/main';
 
@@ -38,43 +38,49 @@ export class PracticeLocation extends Controller {
 
   handleSetViewSelect(
     target: Target,
-    val: Preselection,
+    val: Preselection<Location>,
     label: boolean,
     cb: LocationSelectCallback,
     onMissing?: OnMissing,
   ): void {
-    this.withLocations(target, val, onMissing, (el, posListResults) => {
-      controller('PosList').setViewSelect({ el, posListResults, val, label }, (error, value, location) =>
+    this.withLocations(target, val, onMissing, (el, posListResults, chosen) => {
+      controller('PosList').setViewSelect({ el, posListResults, chosen, label }, (error, value, location) =>
         cb(error, value, location, undefined),
       );
       cb(null, null, posListResults, 'all');
     });
   }
 
-  handleSetViewSelectMenu(target: Target, val: Preselection, label: boolean, cb: LocationCallback): void {
-    this.withLocations(target, val, undefined, (el, posListResults) =>
-      controller('PosList').setViewSelectMenu({ el, posListResults, val, label }, cb),
+  handleSetViewSelectMenu(target: Target, val: Preselection<Location>, label: boolean, cb: LocationCallback): void {
+    this.withLocations(target, val, undefined, (el, posListResults, chosen) =>
+      controller('PosList').setViewSelectMenu({ el, posListResults, chosen, label }, cb),
     );
   }
 
   handleSetViewSelectMulti(
-    { elId, val }: { elId: Target; val?: Preselection },
+    { elId, val }: { elId: Target; val?: Preselection<Location> },
     cb: (error: null, picks: Location[]) => void,
     onMissing?: OnMissing,
   ): void {
-    this.withLocations(elId, val, onMissing, (el, posListResults) =>
-      controller('PosList').setViewSelectMulti({ el, posListResults, val }, cb),
+    this.withLocations(elId, val, onMissing, (el, posListResults, chosen) =>
+      controller('PosList').setViewSelectMulti({ el, posListResults, chosen }, cb),
     );
   }
 
   private withLocations(
     target: Target,
-    val: Preselection,
+    val: Preselection<Location>,
     onMissing: OnMissing | undefined,
-    setView: (el: HTMLElement, locations: Location[]) => void,
+    setView: (el: HTMLElement, locations: Location[], chosen?: Location | null) => void,
   ): void {
-    const kept = keptWith(this.cache.posResult, val, (location) => location.pos_id);
-    drawFromKept(target, kept, (cb) => this.fetch(cb), setView, onMissing);
+    const list = {
+      kept: this.cache.posResult,
+      fetch: (cb: Callback<Location[]>) => this.fetch(cb),
+      val,
+      idOf: (location: Location) => location.pos_id,
+      nameOf: (location: Location) => location.pos_location,
+    };
+    drawFromKept(target, list, setView, onMissing);
   }
 
   private fetch(cb: Callback<Location[]>): void {

@@ -4,8 +4,11 @@ import type { doctorContact } from '../../models/practice/records';
 import { controller } from '../../utils';
 import type { SessionEmployer } from '../shell/Session';
 
-/** An attending doctor as the server lists one. Those that a table or select hands out carry the name that it shows. */
-export type DoctorContact = Values<typeof doctorContact> & { tmp_practice_name?: string };
+/**
+ * An attending doctor as the server lists one. Those that a table or select hands out carry the name that it shows, and
+ * one who is no longer listed may carry the doctor that he was.
+ */
+export type DoctorContact = Values<typeof doctorContact> & { tmp_practice_name?: string; tmp_doctor?: Doctor };
 
 /** The form in which a chosen doctor travels between screens. */
 export type Doctor = Data<'Practice'>;
@@ -15,6 +18,10 @@ export function isOwnDoctor({ practice_contact_practice_hpcsa_number: mpNumber }
   return !!mpNumber && mpNumber === controller('Session').getEmployer()?.employer_practice_hpcsa_number;
 }
 
+/** The server may list its doctors in any order. Where none is wanted, the first is taken: the practice's own. */
+export const ownFirst = (contacts: DoctorContact[]): DoctorContact[] =>
+  contacts.toSorted((a, b) => Number(isOwnDoctor(b)) - Number(isOwnDoctor(a)));
+
 export const upper = (text?: string) => (text ?? '').toUpperCase();
 
 export function named(contact: DoctorContact): DoctorContact {
@@ -22,7 +29,18 @@ export function named(contact: DoctorContact): DoctorContact {
   return { ...contact, tmp_practice_name: `DR ${firstName ?? ''} ${lastName ?? ''}` };
 }
 
+/** For a select to show whom a bill or a report names. He converts back into what he was. */
+export function contactOf(doctor: Doctor): DoctorContact {
+  const { practice_name, practice_doctor_initials, practice_doctor_last_name } = doctor;
+  return {
+    practice_contact_id: doctor.practice_id,
+    tmp_practice_name: practice_name || `DR ${practice_doctor_initials ?? ''} ${practice_doctor_last_name ?? ''}`,
+    tmp_doctor: doctor,
+  };
+}
+
 export function convertPracticeContactToPractice(contact: DoctorContact): Doctor {
+  if (contact.tmp_doctor) return contact.tmp_doctor;
   const initial = upper(contact.practice_contact_doctor_first_name?.charAt(0));
   const lastName = upper(contact.practice_contact_doctor_last_name);
   return {

@@ -1,7 +1,7 @@
 import type { CriteriaFields } from '../../models/reports/performance';
 import { find, findAll, hide, setSelect, show, toggle } from '../../toolkit';
 import { Controller, controller, draw, getDataFromUi, isSameId, Store, utils, wording } from '../../utils';
-import type { Doctor } from '../practice/doctors';
+import { contactOf, type Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 
 /** What figures are asked for. Start and end are the first and the last second of their days. */
@@ -196,17 +196,17 @@ export abstract class ChartReportScreen extends Controller {
   }
 
   private setViewDoctors(given: Doctor | undefined, onSettled: () => void): void {
-    const doctors = controller('PracticeContact');
-    // Asked for a doctor whom it does not list, the select would never answer.
-    const listed = doctors.cache.practiceContactResult.find((row) =>
-      isSameId(row.practice_contact_id, given?.practice_id),
-    );
     const onDoctor = (_: null, doctor: Doctor) => {
       this.filters.doctor = doctor;
       onSettled();
     };
-    const select = { elId: this.part('attdoctor'), val: listed?.practice_contact_id, label: true };
-    doctors.handleSetViewSelect({ ...select, immReturn: true }, onDoctor, onSettled);
+    const select = {
+      elId: this.part('attdoctor'),
+      val: given && contactOf(given),
+      label: true,
+      immReturn: true,
+    } as const;
+    controller('PracticeContact').handleSetViewSelect(select, onDoctor, onSettled);
   }
 
   private setViewLocations(onSettled: () => void): void {
