@@ -125,7 +125,7 @@ test("a stored bill's lines are drawn with their totals, and answer a click", ()
   click('R50.00');
   expect(cb).toHaveBeenCalledExactlyOnceWith(null, lines[1]);
 
-  list().handleSetView({ el, billItemList: {}, onDrawn });
+  list().handleSetView({ el, billItemList: { bill_item_list_bill_uuid: 'b1' }, onDrawn });
   lastRequest('BillItemList').refuse('No such bill.');
   expect([texts('.bill-item'), consoleLines()]).toEqual([[], [expect.stringContaining('No such bill.')]]);
 });
