@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Callback, Data, Rec } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find, findAll, hide } from '../../toolkit';
 import {
@@ -59,7 +59,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
       resends: 0,
       outlastsScreen: true,
     });
-    const bills = new Map<Id | undefined, ReportBill>();
+    const bills = new Map<unknown, ReportBill>();
     const bringsNews = newsWatch();
 
     const askFor = (day: string, offset: number): void => {
@@ -73,7 +73,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
       run.ask<Criteria>(
         (cb) => this.getReportDailyAuditTrail(record, isFirst ? underOverlay(cb) : cb),
         ({ report_daily_audit_trail_bill: rows = [] }) => {
-          for (const bill of rows) bills.set(bill.bill_id, bill);
+          for (const bill of rows) bills.set(bill.bill_id ?? bill, bill);
           if (bringsNews(rows) && rows.length >= config.MAX_DATA) return askFor(day, offset + config.MAX_DATA);
           const done = day >= lastDay;
           if (!done) askFor(setFriendly(addDays(readDate(day), 1)), 0);

@@ -14,7 +14,10 @@ export interface Batches<Answer, Row> {
   context: Context;
   send(keys: string[], cb: Callback<Answer>): void;
   rowsOf(answer: Answer): Row[];
-  /** What tells a row from all others: one that comes again is dropped. It is the row's key, unless given. */
+  /**
+   * What tells a row from all others: one that comes again is dropped, but not one without any. It is the row's key,
+   * unless given.
+   */
   identityOf?(row: Row): unknown;
   /** The row is one of several with its identity, which all count as long as they come in one answer. */
   isPart?(row: Row): boolean;
@@ -57,7 +60,7 @@ export function fetchBatches<Answer, Row>(run: ReportRun, batches: Batches<Answe
   function newRowsOf(answer: Answer): Row[] {
     const here = new Set<unknown>();
     const rows = batches.rowsOf(answer).filter((row) => {
-      const identity = identityOf ? identityOf(row) : row;
+      const identity = identityOf?.(row) ?? row;
       const isRepeat = merged.has(identity) || (here.has(identity) && !isPart?.(row));
       here.add(identity);
       return !isRepeat;

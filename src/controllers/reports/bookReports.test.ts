@@ -55,6 +55,26 @@ test('transactions stand under their day of service, by first letter, and a bill
   expect(onPaper('dd')).toEqual(['4', 'R400.40', 'R0.00', 'R0.40']);
 });
 
+const nameless = (name: string): ReportBill => ({ ...bill(1, '01', name), bill_id: undefined });
+
+test.each([
+  [
+    'Bills Per Day',
+    () => {
+      answer('ReportTransaction', { report_transaction_ctx_data: ['1'] });
+      answer('ReportTransaction', { report_transaction_bill: [nameless('Abe'), nameless('Zoe')] });
+    },
+  ],
+  [
+    'Daily Audit Trail',
+    () => answer('ReportDailyAuditTrail', { report_daily_audit_trail_bill: [nameless('Abe'), nameless('Zoe')] }),
+  ],
+])('%s lists every bill, also without a `bill_id`', (title, reply) => {
+  generate(title);
+  reply();
+  expect(onPaper('dd')[0]).toBe('2');
+});
+
 test('a date typed with slashes is sent with dashes', () => {
   generate('Bills Per Day', { report_transaction_start_date: '2024/3/1' });
   expect(lastRequest('ReportTransaction').fields).toMatchObject({ report_transaction_start_date: '2024-03-01' });
