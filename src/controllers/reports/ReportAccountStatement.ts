@@ -44,6 +44,17 @@ function describeTotals(rows: readonly Transaction[]) {
   );
 }
 
+/** What is left out, for the paper's head. */
+function narrowingOf(criteria: Criteria): string {
+  const kinds = [
+    '%stringz_reportdaysummary_claims%',
+    criteria.report_account_statement_include_payments && '%stringz_pay_payments%',
+    criteria.report_account_statement_include_journals && '%stringz_report_journals%',
+  ];
+  const outstanding = criteria.report_account_statement_outstanding && '%stringz_paper_outstandingonly%';
+  return [outstanding, ...(kinds.every(Boolean) ? [] : kinds)].filter(Boolean).join(', ');
+}
+
 interface Subject {
   account: Composite;
   /** Without one, the statement is for the whole account. */
@@ -66,6 +77,7 @@ function drawStatement(
     ...describePatient({ person: viewedPatient(account), reference: referenceOf(account), scheme }),
     ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
     ...describeTotals(rows),
+    tmp_filtered: narrowingOf(criteria),
     tmp_report_dependent: dependant && fullNameOf(convertAccountDependentToPerson(dependant)),
     tmp_show_report_bill_totals: shownIf(isDetailed),
     tmp_show_report_pay: shownIf(criteria.report_account_statement_include_payments),

@@ -38,7 +38,7 @@ export class ReportBillStatement extends Statement {
     const query = { ...reportBillStatement, report_bill_statement_bill_uuid: bill.bill_bill?.bill_uuid };
     const onAnswer = paperAnswer<Answer>(
       (answer) => answer.report_bill_statement_bill,
-      (answer) => this.setView(bill, answer),
+      (answer) => this.setView(bill, answer, query.report_bill_statement_outstanding),
     );
     this.getReportBillStatement(Store.ReportBillStatement(query), onAnswer);
   }
@@ -47,7 +47,7 @@ export class ReportBillStatement extends Statement {
     record.get(record, cb);
   }
 
-  private setView(stored: StoredBill, answer: Answer): void {
+  private setView(stored: StoredBill, answer: Answer, outstandingOnly?: boolean): void {
     const { report_bill_statement_bill: bill = {}, report_bill_statement_medical_scheme: membership } = answer;
     const bill_medical_scheme = hasValues(stored.bill_medical_scheme)
       ? stored.bill_medical_scheme
@@ -64,6 +64,7 @@ export class ReportBillStatement extends Statement {
       bankDetail: answer.report_bill_statement_bank_detail,
       employer: answer.report_bill_statement_patient_employer,
       accountUuid: stored.bill_account?.account_uuid,
+      outstandingOnly,
       drawLines(el) {
         const list = controller('BillItemList');
         list.setViewListOutputDos(find(el, '#report-billitemlist'), lines);

@@ -34,7 +34,7 @@ export class ReportClaimsStatement extends Statement {
     const query = { ...reportClaimsStatement, report_claims_statement_claims_uuid: claims.Uniqueid };
     const onAnswer = paperAnswer<Answer>(
       (answer) => answer.report_claims_statement_bill,
-      (answer) => this.setView(claims, answer),
+      (answer) => this.setView(claims, answer, query.report_claims_statement_outstanding),
     );
     this.getReportClaimsStatement(Store.ReportClaimsStatement(query), onAnswer);
   }
@@ -43,7 +43,7 @@ export class ReportClaimsStatement extends Statement {
     record.get(record, cb);
   }
 
-  private setView(claim: Claim, answer: Answer): void {
+  private setView(claim: Claim, answer: Answer, outstandingOnly?: boolean): void {
     const { report_claims_statement_bill: bill = {} } = answer;
     const lines = datedLines(answer.report_claims_statement_bill_item, bill.bill_meta?.bill_meta_dos);
     this.setViewStatement({
@@ -53,6 +53,7 @@ export class ReportClaimsStatement extends Statement {
       bankDetail: answer.report_claims_statement_bank_detail,
       employer: answer.report_claims_statement_patient_employer,
       accountUuid: claim.account_uuid,
+      outstandingOnly,
       drawLines(el) {
         const list = controller('ResponseItemsList');
         list.setViewListDos(find(el, '#report-responseitemslist'), lines);

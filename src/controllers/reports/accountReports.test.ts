@@ -15,6 +15,7 @@ const owing = (bill_timestamp: string, bill_scheme_liable: number, bill_patient_
 });
 
 const line = { bill_item_bill_id: 1001, bill_item_code: '0190', bill_item_total: 500 };
+const material = { ...line, bill_item_code: '910034001', bill_item_type: 'material' };
 
 const payment: Transaction = {
   pay_id: 1001,
@@ -27,7 +28,7 @@ const journal: Transaction = {
   journal_id: 1001,
   journal_journal: { journal_uuid: 'j', journal_total: 30, journal_timestamp: '2024-03-03T09:00:00' },
   journal_meta: { journal_meta_type: '<i>' },
-  journal_item: [{ ...line, bill_item_journal_total: 30 }],
+  journal_item: [{ ...material, bill_item_journal_total: 30 }],
 };
 
 test('a remittance counts as a payment, and the sums come from the claims alone', () => {
@@ -51,7 +52,8 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   answer('AccountDependentList', { account_dependent_list_result: [{ account_dependent_person_id: 7 }, child] });
   const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
   setSelect(select, 1, { notify: true });
-  document.getElementById('report_account_statement_detailed')?.click();
+  for (const name of ['detailed', 'outstanding', 'include_payments'])
+    document.getElementById(`report_account_statement_${name}`)?.click();
   click('Generate Report');
   expect(lastRequest('ReportAccountStatement').url).not.toContain('%7B');
   expect(lastRequest('ReportAccountStatement').fields).toMatchObject({ report_account_statement_bill: '' });
@@ -66,12 +68,12 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
 
   expect(texts('#report-bill .row:not(.row-heading)').map((text) => text.replace(/\s/g, ''))).toEqual([
     expect.stringMatching(/^2024-03-03jJournal\(<i>\).*R30\.00/),
-    '1001:0190R30.00',
+    '1001:0201-910034001R30.00',
     expect.stringMatching(/^2024-03-02<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
     '1001:0190R120.00',
     expect.stringMatching(/^2024-03-011001\(Reversed\)AnnDube.*R500\.00R0\.00R350\.00/),
   ]);
-  expect(texts('.paper-title dd')[1]).toBe('Ayanda Dube');
+  expect(texts('.paper-title dd').slice(1, 3)).toEqual(['Ayanda Dube', 'Outstanding Only, Claims, Journals']);
   vi.advanceTimersByTime(2999);
   expect([print.mock.calls.length, texts('button')]).toEqual([0, []]);
   vi.advanceTimersByTime(1);

@@ -15,6 +15,8 @@ export interface StatementPaper extends Pick<Paper, 'fields' | 'phones' | 'bankD
   bill: StatementBill;
   employer?: Data<'PatientEmployer'>;
   accountUuid?: string;
+  /** It has only the lines on which something is owed. */
+  outstandingOnly?: boolean;
   drawLines(el: HTMLElement): void;
 }
 
@@ -56,7 +58,14 @@ export abstract class Statement extends Controller {
     return controller('UserPrivilege').allows(this.controller, 'VIEW');
   }
 
-  protected setViewStatement({ bill, employer, accountUuid, drawLines, ...paper }: StatementPaper): void {
+  protected setViewStatement({
+    bill,
+    employer,
+    accountUuid,
+    outstandingOnly,
+    drawLines,
+    ...paper
+  }: StatementPaper): void {
     const { wrapper, content, contentIod } = views[this.name];
     const injury = describeInjury(employer);
     this.handleDoGoBackUi();
@@ -66,7 +75,7 @@ export abstract class Statement extends Controller {
       ...paper,
       wrapper,
       content: injury ? contentIod : content,
-      fields: { ...paper.fields, ...injury },
+      fields: { ...paper.fields, ...injury, tmp_filtered: outstandingOnly && '%stringz_paper_outstandingonly%' },
       practice: letterheadOf(bill, (doctor) => doctor.practice_contact_id),
     });
     drawLines(el);

@@ -5,18 +5,23 @@ import type { JournalRow, PayRow } from '../../models/payments/stored';
 import type { EraItem } from '../../models/reports/rows';
 import { utils } from '../../utils';
 import type { ListedBill } from '../bills/billRow';
+import { materialCode } from '../codes/codeTexts';
 
-const NOTHING_OWED = { bill_item_scheme_liable: 0, bill_item_patient_liable: 0 };
+/** For what is on a credit's line. Its code is complete, and as a material's it would be prefixed once more. */
+const CREDITED = { bill_item_scheme_liable: 0, bill_item_patient_liable: 0, bill_item_type: undefined };
 
-const codeOnBill = (line: StoredLine) => `${line.bill_item_bill_id} : ${line.bill_item_code}`;
+const codeOf = ({ bill_item_code: code, bill_item_type: type }: StoredLine) =>
+  type === 'material' ? materialCode(code) : code;
+
+const codeOnBill = (line: StoredLine) => `${line.bill_item_bill_id} : ${codeOf(line)}`;
 
 /** Copies, each with what the payment put on it as its total, and with its bill's number in its code. */
 export function cleanBillPayItemFromRawForReport(lines: readonly StoredLine[]): StoredLine[] {
   return lines.map((line) => ({
     ...line,
-    ...NOTHING_OWED,
+    ...CREDITED,
     bill_item_code: String(line.bill_item_code).includes(String(line.bill_item_bill_id))
-      ? line.bill_item_code
+      ? codeOf(line)
       : codeOnBill(line),
     bill_item_total: line.bill_item_pay_total,
     bill_item_pay_total: 0,
@@ -26,7 +31,7 @@ export function cleanBillPayItemFromRawForReport(lines: readonly StoredLine[]): 
 export function cleanBillJournalItemFromRawForReport(lines: readonly StoredLine[]): StoredLine[] {
   return lines.map((line) => ({
     ...line,
-    ...NOTHING_OWED,
+    ...CREDITED,
     bill_item_code: codeOnBill(line),
     bill_item_total: line.bill_item_journal_total,
     bill_item_journal_total: 0,
@@ -38,7 +43,7 @@ export function cleanBillEraItemFromRawForReport(lines: readonly EraItem[]): Sto
     const line = utils.obj.changeTypeBasic<StoredLine>(given, {}, 'era', 'bill');
     return {
       ...line,
-      ...NOTHING_OWED,
+      ...CREDITED,
       bill_item_code: codeOnBill(line),
       bill_item_total: given.era_item_total,
       bill_item_era_total: 0,

@@ -31,8 +31,9 @@ beforeEach(() => {
 });
 
 describe('a statement', () => {
-  function printStatement(answered: Data<'ReportBillStatement'>, stored = bill): void {
+  function printStatement(answered: Data<'ReportBillStatement'>, stored = bill, ...switches: string[]): void {
     controller('ReportBillStatement').setViewOptionMenu({ bill: stored });
+    for (const name of switches) document.getElementById(`report_bill_statement_${name}`)?.click();
     click('Print');
     answer('ReportBillStatement', { report_bill_statement_bill: {}, ...answered });
   }
@@ -85,6 +86,14 @@ describe('a statement', () => {
   ])('is headed by a doctor who is a contact: %j', (bill_meta_att_doc, name) => {
     printStatement({ report_bill_statement_bill: { bill_meta: { bill_meta_att_doc } } });
     expect(texts('.paper-practice h2')).toEqual([name]);
+  });
+
+  test.each([
+    [[], undefined],
+    [['outstanding'], 'Outstanding Only'],
+  ])('with %j switched on, says in its head what narrowed it: %s', (switches, line) => {
+    printStatement({}, bill, ...switches);
+    expect(fact('Filtered By') || undefined).toBe(line);
   });
 
   test('goes to its own account, whichever bill was stored since, and again at once after "noemail"', async () => {

@@ -1,7 +1,7 @@
 import { LINES_BENEATH } from '../bills/billColumns';
 import { TEETH } from '../bills/lineColumns';
 import { button, type Column, headingRow, moneyColumn, row } from '../core/parts';
-import { foot, linesBlock, patientBlock, sheet, statementSwitches, sums } from './paper';
+import { foot, linesBlock, narrowedBy, patientBlock, sheet, statementSwitches, sums } from './paper';
 import { figures, periodFields, reportForm, reportPreview } from './reportParts';
 
 const FIELD = 'report_account_statement';
@@ -69,6 +69,7 @@ export const ReportAccountStatement = {
   wrapper: sheet('%stringz_reportaccountstatement_reporttitle%', [
     ['%stringz_report_span%', '%tmp_span_date%'],
     ['%stringz_report_dependent%', '%tmp_report_dependent%'],
+    narrowedBy,
   ]),
   content: `
     ${patientBlock}

@@ -1,7 +1,18 @@
 /** What the papers of one bill or claim are made of. */
 import type { ControllerWith } from '../../utils/registry';
 import { button, facts, form, goBackButton } from '../core/parts';
-import { blanks, block, foot, linesBlock, patientBlock, sheet, signature, statementSwitches, sums } from './paper';
+import {
+  blanks,
+  block,
+  foot,
+  linesBlock,
+  narrowedBy,
+  patientBlock,
+  sheet,
+  signature,
+  statementSwitches,
+  sums,
+} from './paper';
 
 const claimDetails = block(
   '%stringz_paper_claimdetails%',
@@ -70,7 +81,7 @@ export function statement(
         ${button('%stringz_app_print%', { tip: '%stringz_btn_print%' })}${goBackButton(`${controller}.handleDoGoBackUi`)}
       </div>`,
     ),
-    wrapper: sheet('%stringz_reportaccountstatement_title%', [claimNumber]),
+    wrapper: sheet('%stringz_reportaccountstatement_title%', [claimNumber, narrowedBy]),
     ...bodies(linesBlock(linesId)),
     contentTotals: sums([
       ['%stringz_report_total%', totals.total],

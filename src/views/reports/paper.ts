@@ -25,6 +25,9 @@ export const sheet = (title: string, references: Facts = []) => `
     %report-content%
   </article>`;
 
+/** For the references of a paper that can be narrowed. */
+export const narrowedBy: Facts[number] = ['%stringz_claimslist_filteredby%', '%tmp_filtered%'];
+
 export const block = (heading: string, content: string, className = '') =>
   `<section class="paper-block ${className}"><h3>${heading}</h3>${content}</section>`;
 
