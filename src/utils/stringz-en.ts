@@ -442,6 +442,7 @@ const groups: Record<string, Record<string, Wording>> = {
     consultproc: 'Consultation / Procedure',
     labcodes: 'Lab Codes',
     searchforitem: 'Search for Item',
+    unrecognised: 'A code that needs more details may be added without them, as their list could not be loaded.',
   },
   billitemremove: {
     title: 'Delete Bill Item',

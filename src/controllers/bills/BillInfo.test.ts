@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { click, enter, host, storeSession, texts } from '../../test/page';
+import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, newController } from '../../utils';
@@ -67,6 +67,36 @@ test('script zero goes with the member, and its late answer does not reach the n
   enter({ medical_scheme_dependent: '1' });
   answerScriptZero();
   expect(billInProgress().bill.bill_new_script_zero).toBeUndefined();
+});
+
+test.each([
+  ['ModifierExclusion', {}, { modifier_exclusion_code: '0018', modifier_exclusion_is_modifier: true }],
+  ['DentalInclusion', { employer_practice: { practice_discipline_code: '054' } }, { dental_inclusion_code: '0018' }],
+] as const)('a code waits for %s; a failure of that is told, and the next code asks again', (type, employer, row) => {
+  storeSession(employer);
+  open({ bill_new_medicine: [] });
+  answerPeople();
+  if (type !== 'ModifierExclusion') lastRequest('ModifierExclusion').answer([]);
+  const typeCode = () => {
+    enter({ billitem_search: '0018' });
+    find<HTMLInputElement>(document, '#billitem_search').form?.requestSubmit();
+    answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code: '0018' }] });
+  };
+  const shown = () => [
+    texts('.codes-awaited'),
+    texts('#billinfo-invoiceitem .bill-item').length,
+    consoleLines().length,
+  ];
+  typeCode();
+  expect(shown()).toEqual([['Loading 0018'], 1, 0]);
+  lastRequest(type).ontimeout?.();
+  expect(shown()).toEqual([[], 2, 1]);
+  typeCode();
+  expect(shown()).toEqual([['Loading 0018'], 2, 1]);
+  lastRequest(type).answer([row]);
+  // The modifiers' dialog reads the list for itself.
+  lastRequest(type).answer([row]);
+  expect([texts('dialog h2').length > 0, ...shown()]).toEqual([true, [], 2, 1]);
 });
 
 test("a surcharge for one person's weight is not billed for the next, and stays while the patient does", () => {
@@ -240,6 +270,7 @@ test('leaving while the bill is on its way does not offer to discard it', () => 
 test('a line that comes late leaves the cursor where the user is typing, though all lines move', () => {
   open({ bill_new_diagnosis: [{ diagnosis_id: 1 }, { diagnosis_id: 2 }] });
   answerPeople();
+  lastRequest('ModifierExclusion').answer([]);
   enter({ billitem_search: '0190' });
   find<HTMLInputElement>(document, '#billitem_search').form?.requestSubmit();
   const quantity = () => findAll<HTMLInputElement>(document, '#bill_item_qty').at(-1);

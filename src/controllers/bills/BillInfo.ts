@@ -4,6 +4,7 @@ import { find, focusFirstBox, focusScreen, hide, isFocusLost, scrollToTop, toggl
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
+import { AskingCodes } from '../codes/askingCodes';
 import { isModifier, splitModifierCodes } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
@@ -39,7 +40,9 @@ export class BillInfo extends Controller {
   private billInfo: Data<'BillInfo'> = {};
   private inProgress = new BillInProgress();
   private patientSection?: PatientSection;
-  private modifierExclusion: Data<'ModifierExclusion'>[] = [];
+  private readonly exclusions = new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),
+  );
 
   handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Data<'BillInfo'> }): void {
     const inProgress = startBill(billInfo);
@@ -56,11 +59,9 @@ export class BillInfo extends Controller {
     this.setViewCodes();
     if (account) focusFirstBox(find(el, '#diagnosis_search'));
 
+    this.exclusions.whenSettled();
     readScriptSep((setting) => {
       inProgress.showsSep = showsSep(setting);
-    });
-    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), (_, rows) => {
-      this.modifierExclusion = rows ?? [];
     });
   }
 
@@ -178,16 +179,15 @@ export class BillInfo extends Controller {
 
   private setViewEntry(dental: boolean): void {
     const routing = controller('Dental');
-    if (dental) {
-      this.part('btn-modifier').remove();
-      routing.handleCacheDentalInclusion();
-    }
+    if (dental) this.part('btn-modifier').remove();
+    const inclusion = dental && routing.handleCacheDentalInclusion();
     const templateMode = this.billInfo.bill_info_template_mode;
     const entry = {
       el: this.part('billitempallet'),
       bill: () => this.inProgress.bill,
       dental,
-      opensDialog: (line: Line) => isModifier(line, this.modifierExclusion) || (dental && routing.needsTeeth(line)),
+      whenKnown: (cb: () => void) => this.exclusions.whenSettled(inclusion ? () => inclusion.whenSettled(cb) : cb),
+      opensDialog: (line: Line) => isModifier(line, this.exclusions.rows) || (dental && routing.needsTeeth(line)),
       forceZeroValues: templateMode,
       additionalTab: templateMode ? [] : [templatesTab(this.inProgress, (codes) => this.handleReplaceCodes(codes))],
     };
@@ -230,7 +230,7 @@ export class BillInfo extends Controller {
 
   /** Codes that are modifiers add no line: they open the modifier dialog, switched on. */
   private handleAddBillItems(picked: Line[]): void {
-    const { lines, modifier } = splitModifierCodes(picked, this.modifierExclusion);
+    const { lines, modifier } = splitModifierCodes(picked, this.exclusions.rows);
     this.changeLines(addLines(this.inProgress.bill, lines));
     if (modifier) this.handleDoAddModifierUi(undefined, modifier);
   }

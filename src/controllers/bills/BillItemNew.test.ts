@@ -57,6 +57,20 @@ test('a tab that the user chooses hands the focus to the search box; the first d
   expect(document.activeElement?.id).toBe('billitem_search');
 });
 
+test('the picks of the palette come together, once the host knows which codes ask for more', () => {
+  let tellKnown = () => {};
+  const cb = open({}, { whenKnown: (known: () => void) => (tellKnown = known) });
+  controller('BillItemNew').handleDoAddMoreUi();
+  enter({ procedure_search_criteria: 'visit' });
+  find<HTMLFormElement>(document, 'dialog form').requestSubmit();
+  answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
+  for (const code of ['0190', '0191']) click(code, find(document, '#search-result'));
+  controller('Search').handleDoUseSearchUi();
+  expect([texts('.codes-awaited'), cb.mock.calls]).toEqual([['Loading 0190, 0191'], []]);
+  tellKnown();
+  expect(cb.mock.calls).toMatchObject([[null, [{ bill_item_code: '0190' }, { bill_item_code: '0191' }]]]);
+});
+
 test("a lab code becomes a procedure line on the side of the bill's type", () => {
   const cb = open({ bill_new_type: { bill_type_id: 2 } }, { dental: true });
   click('Lab Codes');

@@ -19,7 +19,8 @@ interface Options {
   bill(): Data<'BillNew'>;
   dental?: boolean;
   additionalTab?: readonly CustomTab[];
-  /** Whether the host asks for more in a dialog before it takes the line. */
+  /** Calls back once the host knows which lines it asks more for, in a dialog, before it takes them. */
+  whenKnown?(cb: () => void): void;
   opensDialog?(line: Line): boolean;
   /** For a template: what the live search finds has no price. */
   forceZeroValues?: boolean;
@@ -121,13 +122,14 @@ export class BillItemNew extends Controller {
   }
 
   handleDoAddMoreUi(): void {
-    const type = this.currentSelection;
-    if (!this.entry) return;
-    this.live?.clear();
+    const { entry, live, currentSelection: type } = this;
+    if (!entry) return;
+    live?.clear();
     const search = { search_title: CODE_TABS[type].title, search_type: type };
-    newController('Search').handleSetViewPallet<Fields>({ search, ...tariffOf(this.entry.bill()) }, (_, rows) =>
-      this.handOver(type, rows ?? []),
-    );
+    newController('Search').handleSetViewPallet<Fields>({ search, ...tariffOf(entry.bill()) }, (_, rows) => {
+      const codes = this.codesOf(type, entry);
+      if (rows?.length) live?.add(rows, { ...codes, onPick: () => this.handOver(type, rows) });
+    });
   }
 
   private codesOf(type: CodeType, options: Options): Codes<Fields> {
@@ -138,6 +140,7 @@ export class BillItemNew extends Controller {
         newController(list).setViewResult({ el, data, cb: 'BillItemNew.handleDoSelectBillItemResult' }),
       codeOf: (row) => row[`${family}_code`],
       onPick: (row) => this.handOver(type, [row]),
+      whenKnown: options.whenKnown,
       opensDialog: (row) => !!options.opensDialog?.(convertCtxToBillItem(row, family)),
     };
   }

@@ -19,6 +19,7 @@ import { LineSwitches } from '../bills/lineSwitches';
 import { isPrivateBill, type Line } from '../bills/lines';
 import { type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
+import { tellUnread } from './askingCodes';
 import {
   addedLine,
   appliedLines,
@@ -60,7 +61,8 @@ export class ModifierNew extends Controller {
     { billNew, modifier }: { billNew: Data<'BillNew'>; modifier?: Modifiers },
     cb: (error: null, lines: Line[]) => void,
   ): void {
-    const open = (_: unknown, exclusions: Data<'ModifierExclusion'>[] | null) => {
+    const open = (error: string | null, exclusions: Data<'ModifierExclusion'>[] | null) => {
+      if (error) tellUnread(error);
       const markup = wrapped(views.ModifierNew);
       const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.Modifier()), DIALOG_ID);
       this.opened = { dialog, billNew, cb };

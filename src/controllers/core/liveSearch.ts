@@ -19,6 +19,8 @@ export interface Codes<Row> {
   drawRows(el: HTMLElement, rows: Row[]): void;
   codeOf(row: Row): unknown;
   onPick(row: Row): void;
+  /** Calls back once `opensDialog` and `onPick` know what they go by. */
+  whenKnown?(cb: () => void): void;
   /** Whether `onPick` asks for more in a dialog. */
   opensDialog?(row: Row): boolean;
 }
@@ -34,6 +36,8 @@ interface Lookup<Row> {
   codes: Codes<Row>;
   /** Absent until the answer is there. */
   rows?: Row[];
+  /** `whenKnown` has called back. */
+  isKnown?: boolean;
   /** Enter was pressed, and has led to the rows. */
   isOffered?: boolean;
 }
@@ -121,6 +125,11 @@ export class LiveSearch<Row> {
     if (row) this.enter({ ...inBox, rows: [row] });
   }
 
+  /** For rows that were found elsewhere. `onPick` is called once for them all, after the codes entered before them. */
+  add(rows: Row[], codes: Codes<Row>): void {
+    this.enter({ text: rows.map(codes.codeOf).join(', '), codes, rows: rows.slice(0, 1) });
+  }
+
   clear(): void {
     this.options.box.value = '';
     this.search();
@@ -177,7 +186,15 @@ export class LiveSearch<Row> {
         afterDialogs(() => this.takeEntered());
         break;
       }
-      const msToWait = opensDialog(this.entered[0]) ? msUntilPause() : 0;
+      const [next] = this.entered;
+      if (next.codes.whenKnown && !next.isKnown) {
+        next.codes.whenKnown(() => {
+          next.isKnown = true;
+          this.takeEntered();
+        });
+        break;
+      }
+      const msToWait = opensDialog(next) ? msUntilPause() : 0;
       if (msToWait) {
         setTimeout(() => this.takeEntered(), msToWait);
         break;

@@ -1,0 +1,33 @@
+/** The lists that say which codes ask for more, in a dialog, before they make a line. */
+import type { Callback } from '../../models';
+import { utils, wording } from '../../utils';
+
+/** Dialogs stay open: they hold other work. */
+export function tellUnread(error: string): void {
+  // The reason stands behind the sentence, since the error console passes over a bare time-out.
+  utils.error.setViewEarlierError(`${wording('%stringz_billitemnew_unrecognised%')} (${error})`);
+}
+
+/** One such list. After a failure, which is told, the next code asks for it again. */
+export class AskingCodes<Row> {
+  private read?: Row[];
+  private waiting: (() => void)[] = [];
+
+  constructor(private readonly request: (cb: Callback<Row[]>) => void) {}
+
+  /** None until the list is there. */
+  get rows(): readonly Row[] {
+    return this.read ?? [];
+  }
+
+  /** Calls back once there is a list, or none to be had. */
+  whenSettled(cb = () => {}): void {
+    if (this.read) return cb();
+    if (this.waiting.push(cb) > 1) return;
+    this.request((error, rows) => {
+      if (error) tellUnread(error);
+      else this.read = rows ?? [];
+      for (const next of this.waiting.splice(0)) next();
+    });
+  }
+}
