@@ -1,7 +1,7 @@
 import type { Callback, Id } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { setSelect } from '../../toolkit';
-import { type Action, escapeText, shownIf } from '../../utils';
+import { type Action, escapeText, isSameId, shownIf } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { actOnRow, CodeList, type Rows, selectRow } from './codeList';
@@ -15,11 +15,12 @@ const BLANK = '&nbsp;';
 
 function drawDiagnosisSelect(
   el: HTMLElement,
-  select: { template: string; id: string; handler: Action; rows: readonly DiagnosisRow[]; val?: Id | null },
+  { val, ...select }: { template: string; id: string; handler: Action; rows: readonly DiagnosisRow[]; val?: Id | null },
   onChange: SelectCallback,
 ): HTMLSelectElement {
   const options = { textOf: (row: DiagnosisRow) => row.diagnosis_code, idOf: (row: DiagnosisRow) => row.diagnosis_id };
-  return drawSelect(el, { ...select, ...options, id: escapeText(select.id) }, (value) =>
+  const chosen = select.rows.find((row) => isSameId(row.diagnosis_id, val));
+  return drawSelect(el, { ...select, ...options, chosen, id: escapeText(select.id) }, (value) =>
     onChange(Number(el.closest<HTMLElement>('li[data-arg]')?.dataset.arg), value),
   );
 }
