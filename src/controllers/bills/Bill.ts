@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Callback, Id, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
@@ -9,6 +9,7 @@ import {
   copyOf,
   draw,
   freshHost,
+  isSameId,
   latest,
   onThisScreen,
   orReport,
@@ -25,6 +26,7 @@ import { isStoredLine } from './BillItemAuditList';
 import type { CopyAction } from './billCopy';
 import { describeHeading } from './billHeading';
 import { asStored, billSession, convertBillNewToBill, type ListRow, type StoredBill } from './storedBill';
+import { wholeList } from './wholeList';
 
 /** Called without arguments once the heading is drawn, and with the bill and its lines once those are. */
 type ViewCallback = (error?: null, bill?: StoredBill) => void;
@@ -174,6 +176,15 @@ export class Bill extends Controller {
   getBillAgain(bill_list_bill_uuid: string | undefined, cb: Callback<StoredBill>): void {
     const query = Store.BillList({ bill_list_bill_uuid, bill_list_current_ctx: 0, bill_list_delete: true });
     controller('BillList').getBillList(query, (error, answer) => cb(error, answer?.bill_list_results?.[0] ?? null));
+  }
+
+  /** The account's bill with that number, or nothing. */
+  getBillOf(bill_list_account_uuid: string | undefined, number: Id | undefined, cb: Callback<StoredBill>): void {
+    const request = (bill_list_current_ctx: number, done: Callback<Rec<'BillList'>>) =>
+      controller('BillList').getBillList(Store.BillList({ bill_list_account_uuid, bill_list_current_ctx }), done);
+    wholeList(request, 'bill_list_results', (error, answer) => {
+      cb(error, answer?.bill_list_results?.find((bill) => isSameId(bill.bill_bill?.bill_id, number)) ?? null);
+    });
   }
 
   /** Asked by `bill_uuid` or `bill_claim_uuid`, and answered as a list of one. */

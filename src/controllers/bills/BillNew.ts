@@ -1,12 +1,23 @@
 import { config } from '../../config';
 import type { Callback, Rec } from '../../models';
-import { type Action, bindDataToUi, Controller, controller, fill, utils } from '../../utils';
+import {
+  type Action,
+  bindDataToUi,
+  Controller,
+  controller,
+  fill,
+  onThisScreen,
+  orReport,
+  reportProblem,
+  underOverlay,
+  utils,
+} from '../../utils';
 import { views } from '../../views';
 import { colourOfResult } from '../claims/claimDisplay';
 import { type BillData, BillInProgress } from './billInProgress';
 import { initBillMeta } from './header';
 import { isClaim } from './payer';
-import { convertBillNewToBill } from './storedBill';
+import { convertBillNewToBill, hasClaim, type StoredBill } from './storedBill';
 
 /** Holds the bill in progress, and has the dialogs that every screen which captures one shares. */
 export class BillNew extends Controller {
@@ -49,8 +60,14 @@ export class BillNew extends Controller {
 
   handleDoOpenClaim(): void {
     controller('Lightbox').removeViewFullscreen();
-    const bill = convertBillNewToBill(this.cache.billNew ?? {});
-    controller('App').init(bill.bill_claim?.claim_uuid ? 'Claim' : 'Bill', { bill });
+    const { billNew = {} } = this.cache;
+    const bill = convertBillNewToBill(billNew);
+    const open = (one: StoredBill) => controller('App').init(hasClaim(one) ? 'Claim' : 'Bill', { bill: one });
+    if (hasClaim(bill) || bill.bill_bill?.bill_uuid) return open(bill);
+    // Its answer has only given its number, but the account's list has all of it.
+    const take = (stored: StoredBill | null) => (stored ? open(stored) : reportProblem('%stringz_bill_unreadable%'));
+    const answer = underOverlay(onThisScreen(orReport(take)));
+    controller('Bill').getBillOf(billNew.bill_new_account?.account_uuid, billNew.bill_new_id, answer);
   }
 
   handleDoOpenAccount(): void {

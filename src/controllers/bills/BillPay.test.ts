@@ -31,7 +31,7 @@ test.each<[string, Shown, Offer]>([
   ['a claim whose summary has no journals taken off', onClaim([100, 20.2]), { scheme: 100, patient: 20.2 }],
   ['a claim that the patient owes', onClaim([0, 20]), { patient: 20 }],
   ['a claim whose lines owe nothing', onClaim([0, 0]), { patient: 0 }],
-  ['a claim with an empty list of lines', onClaim(), { patient: 70.2 }],
+  ['a claim with an empty list of lines', { type: 'Claims', bill, claim: { tmp_response_items: [] } }, { scheme: 300 }],
   ['a claim without lines', { type: 'Claims', bill }, { scheme: 300 }],
   [
     'a claim without lines that the scheme has paid',

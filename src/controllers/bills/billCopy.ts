@@ -23,7 +23,7 @@ export function copyOfBill(original: BillData): BillData {
 }
 
 /** Who is billed for whom, and what follows from that. */
-function partiesOf(bill: BillData): BillData {
+export function partiesOf(bill: BillData): BillData {
   return {
     bill_new_type: bill.bill_new_type,
     bill_new_account: bill.bill_new_account,

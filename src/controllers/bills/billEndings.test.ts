@@ -78,15 +78,31 @@ test("the answer to another request shows no result, and a test's output opens o
   postBill(resumedClaim());
   accept({ bill_new_request_uuid: 'other', bill_new_test: './public/out/1.txt' });
   expect(texts('dialog')).toEqual([]);
+  postBill(resumedClaim());
+  accept({ bill_new_test: true } as object);
+  expect(texts('dialog h2'), 'a flag names no output').toEqual(['Claim Submitted']);
   expect(open.mock.calls.map(([address]) => address)).toEqual([expect.stringMatching(/(?<!public\/)out\/1\.txt$/)]);
 });
 
 test('a stored bill opens as no draft, though its answer echoes the one that it was resumed from', () => {
   const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
   postBill(resumedClaim());
-  accept({ bill_new_claim: undefined, bill_new_cache_uuid: 'draft-1' });
+  accept({ bill_new_claim: undefined, bill_new_cache_uuid: 'draft-1', bill_new_bill: { bill_uuid: 'b9' } });
   click('Open Bill');
   expect(init).toHaveBeenCalledWith('Bill', { bill: expect.objectContaining({ bill_cache_uuid: undefined }) });
+});
+
+test('a bill whose answer has little but its totals is opened by its number, from its own account', () => {
+  const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
+  postBill(openBill({ bill_new_type: { bill_type_id: 2 }, bill_new_account: { account_uuid: 'A1' } }));
+  const totals = { bill_total: 100, bill_uuid: null };
+  const account = { account_uuid: null };
+  accept({ bill_new_claim: undefined, ...({ bill_new_bill: totals, bill_new_account: account } as object) });
+  click('Open Bill');
+  expect(lastRequest('BillList').fields).toMatchObject({ bill_list_account_uuid: 'A1' });
+  const own = { bill_bill: { bill_id: 9, bill_uuid: 'b9' } };
+  answer('BillList', { bill_list_results: [{ bill_bill: { bill_id: 8, bill_uuid: 'b8' } }, own] });
+  expect(init.mock.calls).toEqual([['Bill', { bill: own }]]);
 });
 
 test('a draft is retired once, after its successor is stored', () => {

@@ -2,8 +2,10 @@
 import { config } from '../../config';
 import { controller, onThisScreen, Store, underOverlay, utils, written } from '../../utils';
 import { discardDraft, type Resumed, retirement, storeDraft } from '../core/drafts';
+import { partiesOf } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
 import { isClaim } from './payer';
+import { withAnswer } from './storedBill';
 import { draftOf, prepared } from './submission';
 
 const DUPLICATE_CLAIM = 'duplicate claim';
@@ -30,12 +32,12 @@ export function postBill(inProgress: BillInProgress, { confirmedDuplicate = fals
   const retire = retirement({ uuid: request.bill_new_cache_uuid });
 
   const onAnswer = (answer: BillData | null) => {
-    openTestOutput(answer?.bill_new_test);
+    utils.url.openTestOutput(answer?.bill_new_test);
     if (!answer || answer.bill_new_request_uuid !== request.bill_new_request_uuid) return;
-    const { bill_new_type, bill_new_account, bill_new_account_dependent } = request;
-    const known = { bill_new_type, bill_new_account, bill_new_account_dependent };
+    // Not the request's own uuid: a correction's is that of the bill which it replaces.
+    const known = { ...partiesOf(request), bill_new_bill_meta: request.bill_new_bill_meta };
     // The answer may echo the draft's uuid, by which the stored bill would show as "Incomplete".
-    showOutcome({ ...known, ...Store.sterilize('BillNew', answer), bill_new_cache_uuid: undefined });
+    showOutcome({ ...withAnswer(known, answer), bill_new_cache_uuid: undefined });
   };
   const ends = written<BillData>({
     onAnswer,
@@ -51,10 +53,6 @@ export function postBill(inProgress: BillInProgress, { confirmedDuplicate = fals
   });
   inProgress.moveTo('sending');
   controller('BillNew').setBillNew(Store.BillNew(request), ends);
-}
-
-function openTestOutput(path?: string): void {
-  if (path?.trim()) utils.url.openApart(utils.url.sortLink(config.REST_SERVER_LOCATION, path));
 }
 
 function askAboutDuplicate(): void {

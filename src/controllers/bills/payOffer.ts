@@ -21,14 +21,14 @@ export interface Shown {
 export type Offer = Partial<Record<Side, number>>;
 
 function offerOnClaim({ bill, claim = {} }: Shown): Offer {
-  const lines = claim.tmp_response_items ?? claim.claims_item;
+  const lines = [claim.tmp_response_items, claim.claims_item].find((list) => list?.length);
   const unread = { scheme: roundToCents(bill.bill_bill?.bill_scheme_liable), patient: 0 };
   const { scheme, patient } = lines ? owedOnResponse(lines) : unread;
   const paid = claim.bill_paid_total_patient_liable ?? bill.bill_claim?.bill_paid_total_patient_liable;
   const due = less(bill.bill_claim?.due_by_patient, paid);
   // The summary may be a list's row from before the scheme answered, and need not have the journals taken off.
   if (scheme) return patient ? { scheme, patient: due > 0 ? Math.min(due, patient) : patient } : { scheme };
-  return { patient: lines?.length ? patient : due };
+  return { patient: lines ? patient : due };
 }
 
 function offerOnBill({ bill }: Shown): Offer {

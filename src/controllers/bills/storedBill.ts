@@ -1,7 +1,8 @@
 /** What is read from a stored bill, and what gives a bill in progress the same shape. Data in, data out. */
 
 import type { Data, Id } from '../../models';
-import { isFalse, workingCopy } from '../../utils';
+import { isStructure } from '../../models/revive';
+import { isFalse, Store, workingCopy } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
 import { linesOf, totalsOf } from './lines';
 import { patientOf } from './payer';
@@ -20,6 +21,10 @@ export const isDraft = (row: ListRow): boolean => !!row.bill_new_cache_uuid;
 export const isSchemeBill = (bill: Pick<StoredBill, 'bill_type'>): boolean =>
   Number(bill.bill_type?.bill_type_id) === 1;
 
+/** A bill may have a summary of a claim that it never became. Then nothing in it names a claim. */
+export const hasClaim = (bill: Pick<StoredBill, 'bill_type' | 'bill_claim'>): boolean =>
+  isSchemeBill(bill) && !!bill.bill_claim?.claim_uuid;
+
 export const isDeletedLine = (line: { bill_item_active?: boolean }): boolean => isFalse(line.bill_item_active);
 
 /** What papers print, and what every total counts. */
@@ -37,6 +42,16 @@ export const numberOf = (bill: Pick<StoredBill, 'bill_edit' | 'bill_bill'>): Id 
 export function voidNote(...statuses: (string | null | undefined)[]): string {
   const [status] = /\b(reversed|deleted)\b/i.exec(statuses.join(' ')) ?? [];
   return status ? `( %stringz_billstatus_${status.toLowerCase()}% )` : '';
+}
+
+/** What was known of a submitted bill, under whatever the answer says of it: often little more than its totals. */
+export function withAnswer(known: BillData, answer: BillData | null | undefined): BillData {
+  const told = Store.sterilize('BillNew', answer ?? {});
+  const merged = Object.entries(known).map(([name, value]) => {
+    const news = Reflect.get(told, name);
+    return [name, isStructure(value) && isStructure(news) ? { ...value, ...news } : (news ?? value)];
+  });
+  return { ...told, ...Object.fromEntries(merged) };
 }
 
 /** Materials count in the totals, but a stored bill has no list for them. */

@@ -9,7 +9,7 @@ import type { ClaimData } from './claimDisplay';
 const billOf = (id: string, due_by_patient = 0, bill_scheme_liable = 100) => ({
   bill_type: { bill_type_id: 1 },
   bill_bill: { bill_uuid: `bill-${id}`, bill_scheme_liable },
-  bill_claim: { Uniqueid: id, due_by_patient },
+  bill_claim: { claim_uuid: id, Uniqueid: id, due_by_patient },
 });
 
 function open(id: string, claim: ClaimData | null = { cl_status: 'PRO' }): void {
@@ -22,6 +22,37 @@ const buttons = () => texts('#claim-controls button');
 const posts = () => requests.filter(({ method, type }) => method === 'POST' && type !== 'Error');
 
 beforeEach(() => storeSession());
+
+test('a claim that was opened from its submission is paid and read again by its own uuid', () => {
+  vi.useFakeTimers();
+  grant('Payment', 'ADD');
+  const bill = { ...billOf('a'), bill_bill: { bill_scheme_liable: 100 }, bill_account: { account_uuid: 'A1' } };
+  controller('App').init('Claim', { bill });
+  lastRequest('Claims').answer([{ Uniqueid: 'a', bill_uuid: 'own', bill_id: 9, Claim_amount: 100 }]);
+  click('Pay');
+  vi.runAllTimers();
+  expect(lastRequest('BillItemList').fields.bill_item_list_bill_uuid).toBe('own');
+  controller('Claim').handleReopen();
+  expect(lastRequest('BillList').fields.bill_list_bill_uuid).toBe('own');
+});
+
+test('a bill whose summary names no claim is shown as a bill', () => {
+  controller('App').init('Claim', {
+    bill: { ...billOf('a'), bill_claim: { claim_uuid: undefined, due_by_patient: 5 } },
+  });
+  expect([requestsFor('Claims'), lastRequest('BillItemList').fields.bill_item_list_bill_uuid]).toEqual([[], 'bill-a']);
+});
+
+test('a resubmitted bill is still known by its uuid, though the answer has only its totals', () => {
+  grant('ClaimResubmit', 'DO');
+  const { bill_claim: _, ...bill } = billOf('a');
+  controller('App').init('Bill', { bill: { ...bill, bill_bill: { ...bill.bill_bill, bill_timestamp: '2024-03-07' } } });
+  controller('Bill').handleDoResubmitUi();
+  click('Resubmit Claim');
+  answer('ClaimsResubmit', { claim_resubmit_result: { bill_new_bill: { bill_total: 100 } } });
+  click('Open Bill');
+  expect(lastRequest('BillItemList').fields.bill_item_list_bill_uuid).toBe('bill-a');
+});
 
 test('late lines of a claim that was left are not stored on the one now open', () => {
   open('a');

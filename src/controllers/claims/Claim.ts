@@ -15,7 +15,7 @@ import {
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import { offersAnything } from '../bills/payOffer';
-import { billSession, isSchemeBill, type StoredBill } from '../bills/storedBill';
+import { billSession, hasClaim, type StoredBill } from '../bills/storedBill';
 import { main } from '../shell/main';
 import { claimSession } from './Claims';
 import { setViewOffers } from './claimControls';
@@ -26,8 +26,6 @@ type WayBack = (error: string | null, bill: StoredBill | null) => void;
 
 /** The screens that this one opens for its bill, and that lead back to it. */
 const EXCURSIONS = ['Claim', 'Payment', 'Journal', 'FinancialMovement'];
-
-const hasClaim = (bill: StoredBill) => isSchemeBill(bill) && !!bill.bill_claim;
 
 /** To where the user stood before this screen. */
 function wayBackToOpener(): WayBack {
@@ -98,7 +96,7 @@ export class Claim extends Controller {
       if (bills?.[0]?.bill_bill) controller('App').init('Claim', { bill: bills[0], cbBack: cb });
       else cb('nothingfound', null);
     };
-    const query = Store.Bill({ bill_claim_uuid: String(Uniqueid) });
+    const query = Store.Bill({ bill_claim_uuid: Uniqueid?.toString() });
     controller('Bill').getBill(query, underOverlay(onThisScreen(orReport(open))));
   }
 
@@ -207,7 +205,7 @@ export class Claim extends Controller {
     this.readBillAgain(onBill, () => controller('Loading').setViewFailure(el));
   }
 
-  private setViewClaim(el: HTMLElement, { bill_claim: summary }: StoredBill): void {
+  private setViewClaim(el: HTMLElement, bill: StoredBill): void {
     // Not the claim alone: what a payment offers is read from the bill too.
     const onChanged = () => this.handleRefresh();
     const onClaim: Callback<ClaimData> = (_error, claim) => {
@@ -215,9 +213,12 @@ export class Claim extends Controller {
       const offers = offersOfClaim(claim);
       if (!this.cache.claim) this.setViewControls(offers);
       this.cache.claim = claim;
+      // A bill that was opened from its submission may not know by what it is asked for, paid and journalled.
+      const { bill_id = bill.bill_bill?.bill_id, bill_uuid = bill.bill_bill?.bill_uuid } = claim;
+      this.cache.bill = { ...bill, bill_bill: { ...bill.bill_bill, bill_id, bill_uuid } };
       this.setViewPay(offers);
     };
-    const Uniqueid = summary?.Uniqueid || summary?.claim_uuid;
+    const Uniqueid = bill.bill_claim?.Uniqueid || bill.bill_claim?.claim_uuid;
     newController('Claims').handleDoOpenClaimSetView({ el, Uniqueid, onChanged }, onClaim);
   }
 

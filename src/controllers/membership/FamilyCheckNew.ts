@@ -1,4 +1,3 @@
-import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import {
   bindDataToUi,
@@ -47,9 +46,8 @@ export class FamilyCheckNew extends Controller {
     if (!this.cache || !maySubmit()) return;
     const { el, familyCheckNew, cb } = this.cache;
     const onAnswer = (submitted: Check | null) => {
-      const testOutput = submitted?.family_check_new_test?.trim();
-      if (testOutput) utils.url.openApart(utils.url.sortLink(config.REST_SERVER_LOCATION, testOutput));
-      else if (submitted?.family_check_new_res_uuid) {
+      if (utils.url.openTestOutput(submitted?.family_check_new_test)) return;
+      if (submitted?.family_check_new_res_uuid) {
         const whenDue = underOverlay(() => el.isConnected && cb(null, submitted));
         setTimeout(() => whenDue(null, null), RESULT_DELAY_MS);
       } else this.handleSetViewResultPending();

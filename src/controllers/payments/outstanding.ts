@@ -20,7 +20,7 @@ export const accountOf = (payment: PayDraft) => payment.pay_new_account?.account
 const billOf = (payment: PayDraft) => payment.pay_new_bill?.bill_bill?.bill_uuid;
 
 /** The balance query: for the picked claim, unless the whole account is asked for. */
-export function liableOf(payment: PayDraft, level: Level = billOf(payment) ? 'claim' : 'account'): Data<'Liable'> {
+export function liableOf(payment: PayDraft, level: Level = payment.pay_new_bill ? 'claim' : 'account'): Data<'Liable'> {
   return {
     liable_type: payerOf(payment) === 'scheme' ? 1 : 2,
     liable_level: level === 'claim' ? 1 : 2,
