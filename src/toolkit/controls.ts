@@ -5,33 +5,15 @@ export interface Change {
   notify?: boolean;
 }
 
-function wrap(control: HTMLElement, className: string): HTMLElement | undefined {
-  if (control.parentElement?.classList.contains(className)) return undefined;
-  const wrapper = document.createElement('span');
-  wrapper.className = className;
-  control.replaceWith(wrapper);
-  wrapper.append(control);
-  return wrapper;
-}
-
 function announce(control: HTMLElement, { notify }: Change): void {
   if (notify) control.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
-export function enhanceSelect(select: HTMLSelectElement): void {
-  wrap(select, 'select');
-}
-
-/** After its options changed: a select whose choice is gone shows its first option rather than a blank. */
-function refreshSelect(select: HTMLSelectElement, change: Change = {}): void {
-  enhanceSelect(select);
-  if (select.selectedIndex < 0) select.selectedIndex = 0;
-  announce(select, change);
-}
-
+/** A value that the select lacks shows its first option rather than a blank. */
 export function setSelect(select: HTMLSelectElement, value: string | number | undefined, change: Change = {}): void {
   select.value = String(value ?? '');
-  refreshSelect(select, change);
+  if (select.selectedIndex < 0) select.selectedIndex = 0;
+  announce(select, change);
 }
 
 /** Shows a stored value. One that the select lacks joins it, so that a save keeps it. */
@@ -44,18 +26,6 @@ export function setSelectKeeping(select: HTMLSelectElement, stored: string | und
 /** Locks a select against the user, or with `false` opens it to them again. */
 export function lockSelect(select: HTMLSelectElement, locked = true): void {
   select.disabled = locked;
-}
-
-/** A checkbox with `role="switch"`; `data-on` and `data-off` give the texts of its two sides. */
-export function enhanceSwitch(input: HTMLInputElement): void {
-  const wrapper = wrap(input, 'switch');
-  if (!wrapper) return;
-  const track = document.createElement('span');
-  track.className = 'switch-track';
-  track.setAttribute('aria-hidden', 'true');
-  track.dataset.on = input.dataset.on ?? 'On';
-  track.dataset.off = input.dataset.off ?? 'Off';
-  wrapper.append(track);
 }
 
 export function setSwitch(input: HTMLInputElement, on: boolean, change: Change = {}): void {

@@ -1,14 +1,10 @@
-import { enhanceSelect, enhanceSwitch } from './controls';
-
 /** Elements that the browser already focuses and operates from the keyboard. */
 export const NATIVE_CONTROLS = 'a[href], button, input, select, textarea, label, summary';
 
 const CLICKABLE = '[data-click]:not([data-click=""], [tabindex])';
 
-/** Turns freshly drawn markup into widgets, and makes whatever answers a click reachable by keyboard. Safe to repeat. */
+/** Makes whatever answers a click reachable by keyboard. Safe to repeat. */
 export function enhance(root: ParentNode): void {
-  for (const select of root.querySelectorAll('select')) enhanceSelect(select);
-  for (const input of root.querySelectorAll<HTMLInputElement>('input[role="switch"]')) enhanceSwitch(input);
   for (const el of root.querySelectorAll<HTMLElement>(CLICKABLE)) {
     if (el.matches(NATIVE_CONTROLS)) continue;
     el.tabIndex = 0;

@@ -1,4 +1,4 @@
-import { enhance, find, focusPlace, isFocusLost, show, showOnly } from '../../toolkit';
+import { find, focusPlace, isFocusLost, show, showOnly } from '../../toolkit';
 import { Controller, controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { ReportScreen } from './reportScreen';
@@ -24,7 +24,7 @@ export class Report extends Controller {
   handleSetViewReportOutput(report: ReportScreen, name: string): void {
     if (!controller('UserPrivilege').allows(report.controller, 'VIEW')) return;
     const el = this.showStep('output');
-    report.handleSetView({ el }, () => enhance(el));
+    report.handleSetView({ el });
     focusPlace(el.querySelector('h2'));
     controller('App').setViewQovDescription(name);
   }

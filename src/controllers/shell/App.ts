@@ -1,4 +1,4 @@
-import { enhance, find, findAll, focusScreen, hide, isFocusLost, measureHeader, scrollToTop } from '../../toolkit';
+import { find, findAll, focusScreen, hide, isFocusLost, measureHeader, scrollToTop } from '../../toolkit';
 import {
   bindDataToUi,
   Controller,
@@ -179,7 +179,6 @@ export class App extends Controller {
   }
 
   initUiDefaults(): void {
-    enhance(this.el);
     scrollToTop();
   }
 

@@ -1,4 +1,4 @@
-import { facts, field, option, textField } from '../core/parts';
+import { facts, field, option, plainSelect, textField } from '../core/parts';
 
 /** The tabs that are drawn inside the screen, each with the id of its region. */
 export const accountSteps = {
@@ -21,10 +21,11 @@ const regions = Object.values(accountSteps).map(
 const filingRef = (value: string) =>
   textField('account_file_ref', '%stringz_patient_accountfilingref%', { value, placeholder: '%stringz_app_optional%' });
 
-const accountType = `
-  <select id="account_type" data-change="%function%">
-    ${option('1', '%stringz_account_schemeaccount%')}${option('2', '%stringz_account_privateaccount%')}
-  </select>`;
+const accountType = plainSelect(
+  'account_type',
+  option('1', '%stringz_account_schemeaccount%') + option('2', '%stringz_account_privateaccount%'),
+  { 'data-change': '%function%' },
+);
 
 export const Account = {
   wrapperQov: '<div id="account-content">%account-content%</div>',

@@ -9,6 +9,7 @@ import {
   iconButton,
   type Operation,
   option,
+  plainSelect,
   switchInput,
   textField,
 } from '../core/parts';
@@ -23,12 +24,13 @@ const chosen = (name: string, label: string, tip: string, click: Operation, read
     ${iconButton(Image.iconSearchPng, tip, { click })}
   </div>`;
 
-const place = `
-  <select id="bill_meta_location" data-change="BillMeta.handleDoUpdateBillMeta">
-    ${option('rooms', '%stringz_bill_isrooms%')}
-    ${option('hosp', '%stringz_bill_ishosp%')}
-    ${option('clinic', '%stringz_bill_isclinic%')}
-  </select>`;
+const place = plainSelect(
+  'bill_meta_location',
+  option('rooms', '%stringz_bill_isrooms%') +
+    option('hosp', '%stringz_bill_ishosp%') +
+    option('clinic', '%stringz_bill_isclinic%'),
+  { 'data-change': 'BillMeta.handleDoUpdateBillMeta' },
+);
 
 const chronic = switchInput('bill_meta_is_acute', ['%stringz_bill_acute%', '%stringz_bill_chronic%'], {
   'data-change': 'BillMeta.handleDoUpdateBillMeta',

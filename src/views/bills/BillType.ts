@@ -1,4 +1,4 @@
-import { button, message, option } from '../core/parts';
+import { button, message, option, plainSelect } from '../core/parts';
 
 const choice = (label: string, name: string, tip: string, kind: 'primary' | 'secondary') =>
   button(label, { click: 'BillType.handleDoSelectBillType', args: [name], tip, kind });
@@ -14,11 +14,12 @@ export const BillType = {
       </div>
       ${message('billtype-validation')}
     </div>`,
-  contentSelect: `
-    <select id="bill_type_is_medical" data-change="BillType.handleDoUpdateBillType">
-      ${option('medical', '%stringz_billtype_ediclaim%')}
-      ${option('account', '%stringz_billtype_privateclaim%')}
-      %billtype-wca%
-    </select>`,
+  contentSelect: plainSelect(
+    'bill_type_is_medical',
+    `${option('medical', '%stringz_billtype_ediclaim%')}
+    ${option('account', '%stringz_billtype_privateclaim%')}
+    %billtype-wca%`,
+    { 'data-change': 'BillType.handleDoUpdateBillType' },
+  ),
   contentWca: option('wca', '%stringz_billtype_wcaclaim%'),
 };

@@ -1,7 +1,18 @@
 /** The templates that locations, doctors and appointment statuses have in common. Arguments are keys, never data. */
 import type { ControllerWith } from '../../utils/registry';
 import { notice } from './dialogs';
-import { button, type Column, field, form, formFoot, goBackButton, iconButton, type Operation, option } from './parts';
+import {
+  button,
+  type Column,
+  field,
+  form,
+  formFoot,
+  goBackButton,
+  iconButton,
+  type Operation,
+  option,
+  plainSelect,
+} from './parts';
 
 interface Pane {
   /** Begins the ids of its elements. */
@@ -74,6 +85,6 @@ export function picker(
 /** A select for `drawSelect`, whose label may be hidden. Without a prompt it has no "Default" option. */
 export function labelledSelect(label: string, prompt: string | null = '%string_btn_select%'): string {
   const options = `${prompt ? option('Default', prompt) : ''}%list-items%`;
-  const select = `<select id="%select-id%" data-change="%select-function%" aria-label="${label}">${options}</select>`;
-  return field(label, select, '%show-label%');
+  const control = plainSelect('%select-id%', options, { 'data-change': '%select-function%', 'aria-label': label });
+  return field(label, control, '%show-label%');
 }

@@ -149,13 +149,21 @@ export function option(value: string, text = value): string {
   return `<option value="${value}">${text}</option>`;
 }
 
-/** A select whose first option, "Default", counts as no choice. */
-export function select(id: string, options: string, extra: Attributes = {}, prompt = '%string_btn_select%'): string {
-  return `<select${attributes({ id, ...extra })}>${option('Default', prompt)}${options}</select>`;
+/** A select that always has a choice. */
+export function plainSelect(id: string, options: string, extra: Attributes = {}): string {
+  return `<span class="select"><select${attributes({ id, ...extra })}>${options}</select></span>`;
 }
 
+/** A select whose first option, "Default", counts as no choice. */
+export function select(id: string, options: string, extra: Attributes = {}, prompt = '%string_btn_select%'): string {
+  return plainSelect(id, option('Default', prompt) + options, extra);
+}
+
+/** An on/off switch, with the texts of its two sides. */
 export function switchInput(id: string, [off, on]: [string, string], extra: Attributes = {}): string {
-  return `<input${attributes({ type: 'checkbox', role: 'switch', id, 'data-off': off, 'data-on': on, ...extra })}>`;
+  const track = attributes({ class: 'switch-track', 'aria-hidden': 'true', 'data-off': off, 'data-on': on });
+  const control = attributes({ type: 'checkbox', role: 'switch', id, ...extra });
+  return `<span class="switch"><input${control}><span${track}></span></span>`;
 }
 
 /** A switch with its caption beside it. */
