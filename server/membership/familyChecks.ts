@@ -110,14 +110,17 @@ function answerOf({ due, answer }: Check): Answer {
   return Date.now() < due ? { Claim_result: '', Warning: [], found: [] } : JSON.parse(answer);
 }
 
-/** A scheme knows the people whom the account says it covers, unless the demonstration has another answer. */
+/**
+ * A scheme knows the people whom the account says it covers, unless the demonstration has another answer. It knows them
+ * without their middle names.
+ */
 function askScheme(db: Database, accountId: number, membership: Membership): Answer {
   const { rejection, newcomer } = familyAnswers[membership.medical_scheme_membership_code] ?? {};
   if (rejection) return { Claim_result: REJECTED, Warning: [rejection], found: [] };
   const known = peopleOf(db, accountId).filter(isCovered);
   if (newcomer && !known.some((person) => person.person_id_number === newcomer.person_id_number)) known.push(newcomer);
   const found = known.map((person) => ({
-    ...withPrefix('medical_scheme_dependent_', checkedPerson(person)),
+    ...withPrefix('medical_scheme_dependent_', { ...checkedPerson(person), person_middle_names: undefined }),
     medical_scheme_dependent_code: person.medical_scheme_dependent_code,
     medical_scheme_dependent_main: Boolean(person.medical_scheme_dependent_main),
   }));

@@ -39,7 +39,8 @@ export class FamilyCheckCompare extends Controller {
   }
 
   handleDoUpdatePatientUi(): void {
-    this.setViewMerge(withUpdate(this.merge));
+    const people = this.cache?.familyCheckCompare.family_check_compare_existing_dependents ?? [];
+    this.setViewMerge(withUpdate(this.merge, workingRows(people)));
   }
 
   handleDoImportPatientUi(): void {

@@ -26,16 +26,33 @@ const summary = (merge?: Merge) =>
   );
 
 test('an update names the person and the dependant whom it replaces, also by way of a row moved before', () => {
-  const once = withUpdate(choose(start, 'Busi', 'Cebo'));
+  const once = withUpdate(choose(start, 'Busi', 'Cebo'), start.existing);
   expect(summary(once)).toEqual(['Ayanda', 'Cebo 2 102']);
   expect(once?.found.map(nameOf)).toEqual(['Dudu']);
-  expect(summary(withUpdate(choose(once, 'Cebo', 'Dudu')))).toEqual(['Ayanda', 'Dudu 2 102']);
+  expect(summary(withUpdate(choose(once, 'Cebo', 'Dudu'), start.existing))).toEqual(['Ayanda', 'Dudu 2 102']);
+});
+
+test('an update leaves what the scheme does not name as the person has it, also after an update by mistake', () => {
+  const grace = { ...busi, medical_scheme_dependent_person_middle_names: 'Grace' };
+  const cebo = { ...found('Cebo', '01'), medical_scheme_dependent_person_middle_names: 'Paul' };
+  const people = [ayanda, grace];
+  const mistaken = withUpdate(
+    choose({ existing: people, found: [cebo, found('Busisiwe', '')] }, 'Busi', 'Cebo'),
+    people,
+  );
+  expect(withUpdate(choose(mistaken, 'Cebo', 'Busisiwe'), people)?.existing.at(-1)).toMatchObject({
+    medical_scheme_dependent_person_first_name: 'Busisiwe',
+    medical_scheme_dependent_person_middle_names: 'Grace',
+    medical_scheme_dependent_person_last_name: 'Dube',
+    medical_scheme_dependent_code: '01',
+    family_check_update_person_id: 2,
+  });
 });
 
 test('an imported row is not chosen any more, so the next update cannot drop it', () => {
   const imported = withImport(choose(start, 'Busi', 'Cebo'));
   expect(summary(imported)).toEqual(['Ayanda', 'Busi', 'Cebo']);
-  expect(withUpdate(choose(imported, 'Dudu'))).toBeUndefined();
+  expect(withUpdate(choose(imported, 'Dudu'), start.existing)).toBeUndefined();
 });
 
 test.each([
@@ -48,7 +65,7 @@ test.each([
 
 test.each([
   [start, '%stringz_validation_nodependentchangesmade%'],
-  [withUpdate(choose(start, 'Ayanda', 'Cebo')), '%stringz_validation_mainmemberequired%'],
+  [withUpdate(choose(start, 'Ayanda', 'Cebo'), start.existing), '%stringz_validation_mainmemberequired%'],
   [withImport(choose(start, 'Cebo')), undefined],
   [withImport(choose({ ...start, found: [found('Cebo', '01')] }, 'Cebo')), '%stringz_validation_multipledepcodes%'],
 ])('publishing needs a moved row, a main member and a code of their own for everybody (%#)', (merge, fault) => {

@@ -1,5 +1,6 @@
 /** Merging the dependants whom the scheme named into those of the account. A move that cannot be made gives nothing. */
 import type { MergedDependant } from '../../models/membership/familyCheck';
+import { isSameId } from '../../utils';
 import { isCodeRepeated, isMain } from './cover';
 
 /** `medical_scheme_dependent_import` is true while the row's switch is on. */
@@ -24,14 +25,30 @@ function move({ existing, found }: Merge, moved: MergeRow, marks: MergeRow, repl
   };
 }
 
-/** The chosen found row takes the place of the chosen existing one, and so of the stored person that one stands for. */
-export function withUpdate(merge: Merge): Merge | undefined {
+/** What the scheme does not name, such as middle names. It does say who the main member is. */
+function unnamed(person: MergeRow, found: MergeRow): MergeRow {
+  const {
+    medical_scheme_dependent_id: _,
+    medical_scheme_dependent_person_id: __,
+    medical_scheme_dependent_main: ___,
+    ...details
+  } = person;
+  return Object.fromEntries(Object.entries(details).filter(([name]) => !Reflect.get(found, name)));
+}
+
+/**
+ * The chosen found row takes the place of the chosen existing one, and so of the stored person that one stands for.
+ * `people` are those of the account, as they are stored.
+ */
+export function withUpdate(merge: Merge, people: readonly MergeRow[]): Merge | undefined {
   const [replaced, moved] = [chosenOf(merge.existing), chosenOf(merge.found)];
   if (!replaced || !moved) return undefined;
   const [personId, dependantId] = replaced.family_check_import
     ? [replaced.family_check_update_person_id, replaced.family_check_update_medical_scheme_dependent_id]
     : [replaced.medical_scheme_dependent_person_id, replaced.medical_scheme_dependent_id];
+  const person = people.find((row) => isSameId(row.medical_scheme_dependent_person_id, personId)) ?? {};
   const marks = {
+    ...unnamed(person, moved),
     family_check_update_person_id: personId,
     family_check_update_medical_scheme_dependent_id: dependantId,
   };
