@@ -240,6 +240,9 @@ test('without the right to edit, neither the details nor the people change', asy
   await expect(refusal).toBeVisible();
   await expect(page.locator('.medicalschemedependent')).toHaveCount(3);
   expect(requests.filter((request) => request.startsWith('POST'))).toEqual([]);
+  await page.keyboard.press('Escape');
+  await choose(page, 'Info');
+  await expectDetailsLoaded(page);
   expect(await openedAccount(page)).toEqual(before);
 });
 

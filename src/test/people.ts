@@ -1,5 +1,9 @@
 /** The people of an account, as unit tests need them. */
+
+import type { Composite } from '../models/accounts/account';
 import type { DependantRow } from '../models/membership/records';
+import { controller } from '../utils';
+import { answer } from './server';
 
 /** An adult whom no scheme covers. Given a code, a scheme dependant with the id 100 above the person's; "00" is main. */
 export function personRow(id: number, firstName: string, code?: string): DependantRow {
@@ -13,4 +17,10 @@ export function personRow(id: number, firstName: string, code?: string): Dependa
     medical_scheme_dependent_main: code === '00',
     ...(code && { medical_scheme_dependent_id: id + 100, medical_scheme_dependent_code: code }),
   };
+}
+
+/** Opens the account's screen on its details, and answers their read: by default, with the account as it is given. */
+export function openAccount(account: Composite, stored = account): void {
+  controller('App').init('Account', { account });
+  answer('AccountFull', { account_full_res: [stored] });
 }

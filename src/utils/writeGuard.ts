@@ -1,4 +1,5 @@
 /** Keeps a write from being made twice, without holding back one that was never made. */
+import { ACCOUNT_WRITES } from '../models/accounts/account';
 import type { WriteRules } from '../models/fields';
 import { boundedLog } from './tabStorage';
 
@@ -23,6 +24,9 @@ interface LoggedWrite {
 const log = boundedLog<LoggedWrite>('Request', 'request_entrys', 5);
 /** The writes that are under way, also those that only set a state and so are not logged. */
 const underWay = new Set<string>();
+/** How many writes to accounts have ended, but for the refused ones. */
+let accountChanges = 0;
+let waitingReads: (() => void)[] = [];
 
 const keyOf = ({ type, post }: Write) => type + post;
 const isAttemptAt = (write: Write) => (entry: LoggedWrite) =>
@@ -81,6 +85,11 @@ export function beginWrite(write: Write): Verdict {
 
 export function endWrite(write: Write, end: WriteEnd): void {
   underWay.delete(keyOf(write));
+  if (end !== 'refused' && ACCOUNT_WRITES.includes(write.type)) accountChanges++;
+  // Once the write's own callback has run, which may change the reference to read by.
+  queueMicrotask(() => {
+    for (const read of waitingReads.splice(0)) read();
+  });
   if (end === 'refused') return forget(isAttemptAt(write));
   // Also after an unknown end: the removal may have been made.
   forget((entry) => write.rules.undoes?.includes(entry.request_type) ?? false);
@@ -92,6 +101,19 @@ export function endCutOffWrites(): boolean {
   return logEnd('unknown', () => true);
 }
 
+/**
+ * Calls back as soon as no write that names the account is under way: what is read during one is soon out of date. It
+ * gives the number of changes so far. Once that is another, what was read of an account is no longer known.
+ */
+export function afterAccountWrites(reference: string, cb: (changes: number) => void): void {
+  const isUnderWay = ACCOUNT_WRITES.some((type) =>
+    [...underWay].some((key) => key.startsWith(type) && key.includes(JSON.stringify(reference))),
+  );
+  if (isUnderWay) waitingReads.push(() => afterAccountWrites(reference, cb));
+  else cb(accountChanges);
+}
+
 export function forgetWritesUnderWay(): void {
   underWay.clear();
+  waitingReads = [];
 }

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { TypeName } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
+import { openAccount } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
@@ -34,7 +35,7 @@ const listed = (id: number, person_status_name = 'active') => ({
   medical_scheme_dependent_person_status: { person_status_name },
 });
 
-const open = (account: Composite, state?: string) => controller('App').init('Account', { account, state });
+const enterScreen = (account: Composite, state?: string) => controller('App').init('Account', { account, state });
 const answerPeople = (...rows: object[]) =>
   answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: rows });
 const tabs = (selector = '') => texts(`#menu-qov-sub-items .menu-item${selector}`);
@@ -69,7 +70,7 @@ describe('opening', () => {
   test("with a draft's composite reads the whole account first, for the same person and step", () => {
     vi.useFakeTimers();
     const draft = { bill_new_account: { account_uuid: '1@101' }, bill_new_medical_dependent: { person_id: '2' } };
-    open(controller('Account').handleConvertBillNewToAccount(draft), 'AccountNote');
+    enterScreen(controller('Account').handleConvertBillNewToAccount(draft), 'AccountNote');
     expect(accountSession.read()).toBeUndefined();
     answer('AccountFull', { account_full_res: [composite(1), composite(2)] });
     vi.advanceTimersByTime(100);
@@ -83,8 +84,8 @@ describe('opening', () => {
   });
 
   test('with a header that cannot be read says so, and offers nothing of the account before', () => {
-    open(composite(1));
-    open({ account_uuid: '102' });
+    openAccount(composite(1));
+    enterScreen({ account_uuid: '102' });
     lastRequest('AccountFull').refuse();
     click('Bills');
     expect([consoleLines().length, header(), texts('h1')]).toEqual([1, [], ['Account']]);
@@ -92,8 +93,8 @@ describe('opening', () => {
 
   test("a remembered step's timer leaves the next account alone, and a state without a step shows the details", () => {
     vi.useFakeTimers();
-    open(composite(1), 'AccountNote');
-    open(composite(2, '102'), 'Nothing');
+    enterScreen(composite(1), 'AccountNote');
+    enterScreen(composite(2, '102'), 'Nothing');
     vi.advanceTimersByTime(100);
     expect([tabs('[aria-current="true"]'), requestsFor('NoteList')]).toEqual([['Info'], []]);
   });
@@ -104,7 +105,7 @@ test.each([
   ['Settings', 'Settings'],
 ])('Go Back leads from a step to the details, and after %s from there to %s', (before, after) => {
   main.navigation.moveTo(before);
-  open(composite(1));
+  openAccount(composite(1));
   click('Notes');
   click('Go Back');
   expect(tabs('[aria-current="true"]')).toEqual(['Info']);
@@ -113,13 +114,15 @@ test.each([
 });
 
 test('the hard refresh takes only a row with the very reference, and reads the account itself if none has it', () => {
-  open(composite(1));
+  const inactive = { ...composite(1), account_status: { account_status_name: 'inactive' } };
+  openAccount(composite(1));
   controller('Account').handleHardRefreshAccount();
   answer('PatientSearch', { patient_search_results: [composite(7, '1@1010')] });
   expect(header()).toEqual(['P1 Lee', '101']);
   answer('AccountFull', {
-    account_full_res: [{ ...composite(1), account_status: { account_status_name: 'inactive' } }],
+    account_full_res: [inactive],
   });
+  answer('AccountFull', { account_full_res: [inactive] });
   expect(texts('#accountinfo-accountstatus')).toEqual(['Account Status : Inactive']);
   controller('Account').handleHardRefreshAccount();
   answer('PatientSearch', { patient_search_results: [composite(7, '1@1010'), composite(2)] });
@@ -127,7 +130,7 @@ test('the hard refresh takes only a row with the very reference, and reads the a
 });
 
 test('tabs for new work are hidden for an inactive patient, and return with an active one', () => {
-  open(composite(1));
+  openAccount(composite(1));
   const offered = tabs();
   answerPeople(listed(1, 'inactive'), listed(2));
   expect(texts('#accountinfo-accountstatus')).toEqual(['Patient Status : Inactive']);
@@ -148,7 +151,7 @@ describe('saving the details', () => {
   test.each<TypeName>(['Pos', 'PracticeContact', 'MedicalSchemeDependentList', 'PhoneList'])(
     'is refused until %s has loaded',
     (missing) => {
-      open(composite(1));
+      openAccount(composite(1));
       load(missing);
       click('Update Account');
       expect([texts('#accountinfo .message').join(), requestsFor('PatientEdit')]).toEqual([
@@ -159,7 +162,7 @@ describe('saving the details', () => {
   );
 
   test('sends the stored values beside the new ones, and a failure changes nothing that is held', () => {
-    open(composite(1));
+    openAccount(composite(1));
     load();
     const held = controller('Account').getOpenAccount();
     controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
@@ -181,8 +184,26 @@ describe('saving the details', () => {
     expect([find<HTMLInputElement>(document, '#account_file_ref').value, texts('#alert-content')]).toEqual(['F9', []]);
   });
 
+  test('posts back what is stored now, whatever a results list read earlier', () => {
+    openAccount(composite(1), {
+      ...composite(1),
+      account_account: { account_id: 3, account_uuid: '1@101', account_file_ref: 'F2' },
+      account_doctor: { practice_contact_id: 5 },
+    });
+    load();
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account[account_file_ref]': 'F2',
+      patient_edit_practice_contact_id: '5',
+    });
+    click('Notes');
+    click('Info');
+    lastRequest('AccountFull').refuse();
+    expect(texts('#account button')).toEqual([]);
+  });
+
   test('posts back every detail of the patient that the form has shown', () => {
-    open(composite(1));
+    openAccount(composite(1));
     const shown = findAll(document, '#accountinfo .person :is(input, select)').map(({ id }) => id);
     load('MedicalSchemeDependentList');
     answerPeople({ ...Object.fromEntries(shown.map((id) => [`medical_scheme_dependent_${id}`, id])), ...listed(1) });
@@ -193,9 +214,13 @@ describe('saving the details', () => {
   });
 
   test('keeps a doctor and a location that a colleague has added since the lists were read', () => {
-    open(composite(1));
+    openAccount(composite(1));
     load();
-    open({ ...composite(1, '2@102'), account_location: { pos_id: 2 }, account_doctor: { practice_contact_id: 7 } });
+    openAccount({
+      ...composite(1, '2@102'),
+      account_location: { pos_id: 2 },
+      account_doctor: { practice_contact_id: 7 },
+    });
     answer('Pos', { pos_result: [{ pos_id: 1 }, { pos_id: 2 }] });
     answer('PracticeContact', { practice_contact_result: [{ practice_contact_id: 5 }, { practice_contact_id: 7 }] });
     for (const type of ['PhoneList', 'EmailList', 'AddressList', 'MedicalSchemeDependentList'] as const) {
@@ -209,11 +234,11 @@ describe('saving the details', () => {
   });
 
   test('leaves an account alone that was opened meanwhile', () => {
-    open(composite(1));
+    openAccount(composite(1));
     load();
     enter({ person_first_name: 'Ann' });
     click('Update Account');
-    open(composite(7, '102'));
+    openAccount(composite(7, '102'));
     answer('PatientEdit', {});
     const session = accountSession.read();
     expect([referenceOf(session), viewedPatient(session)?.person_first_name]).toEqual(['102', 'P7']);
@@ -231,7 +256,7 @@ describe('the details of a scheme account', () => {
   function openMember(main: unknown): void {
     const account = composite(1);
     const account_dependent = [{ ...account.account_dependent?.[0], ...cover('00', main) }];
-    open({ ...account, account_dependent, account_medical_scheme: { medical_scheme_plan_id: 5 } });
+    openAccount({ ...account, account_dependent, account_medical_scheme: { medical_scheme_plan_id: 5 } });
   }
 
   function loadWith(...people: object[]): void {
@@ -300,8 +325,9 @@ describe('the details of a scheme account', () => {
 });
 
 test('removing the viewed patient opens the account on its first person', () => {
-  open(composite(2));
+  openAccount(composite(2));
   click('Dependants');
+  answer('AccountFull', { account_full_res: [composite(2)] });
   answerPeople(listed(1), listed(2));
   find(document, '.medicalschemedependent:last-child .icon-button').click();
   click('Remove');

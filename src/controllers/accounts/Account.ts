@@ -1,15 +1,29 @@
+import type { Callback } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
-import { controller, draw, fill, newController, orReport, Store, underOverlay, utils } from '../../utils';
+import {
+  controller,
+  draw,
+  fill,
+  newController,
+  onThisScreen,
+  orReport,
+  Store,
+  underOverlay,
+  utils,
+  whileLoading,
+  wording,
+} from '../../utils';
+import { afterAccountWrites } from '../../utils/writeGuard';
 import { views } from '../../views';
 import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
 import { main } from '../shell/main';
 import { openBillsOf } from './accountBills';
 import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
-import { AccountOperations, accountSession, asWhole, openAnswer } from './accountOperations';
-import { referenceOf, viewedPatient } from './composite';
+import { AccountOperations, accountSession, openAnswer } from './accountOperations';
+import { asWhole, referenceOf, viewedPatient } from './composite';
 import { OpenAccount, type OpenComposite } from './openAccount';
 import { quotedBill } from './savedQuotes';
 
@@ -25,6 +39,15 @@ interface AccountArguments {
 
 const REMEMBERED_STEP_DELAY_MS = 100;
 
+/** `read` for the forms that post the account back, `known` for what shows its details. The others need its reference. */
+const NEEDS: Partial<Record<Step, 'read' | 'known'>> = {
+  AccountInfo: 'read',
+  AccountDependent: 'read',
+  FamilyCheck: 'read',
+  ReportAccountStatement: 'known',
+  AccountSms: 'known',
+};
+
 /** Go Back would lead into work that is finished. */
 const LEFT_FOR_GOOD = ['AccountBill', 'AccountScript', 'Claim', 'Journal', 'JournalAdd'];
 
@@ -35,7 +58,7 @@ const isStep = (name?: string | null): name is Step => !!name && Object.hasOwn(a
  * or hands `getOpenAccount()` to a screen of its own.
  */
 export class Account extends AccountOperations {
-  private cache: { el?: HTMLElement; open?: OpenAccount; state?: Step; step?: Step } = {};
+  private cache: { el?: HTMLElement; open?: OpenAccount; state?: Step; step?: Step; resumesChoosing?: true } = {};
 
   /** A copy of the account that was drawn last, with every change since. It outlasts the screen. */
   getOpenAccount(): OpenComposite | undefined {
@@ -50,14 +73,16 @@ export class Account extends AccountOperations {
     if (account.account_account && account.account_status && patient?.person_id) return this.setView(el, account, cb);
 
     // Saving a part of an account would clear the rest.
-    const onWhole = (whole: Composite | null) => {
-      if (!el.isConnected) return;
-      if (!whole) return controller('Loading').setViewFailure(el);
-      this.setView(el, asWhole(whole), cb);
-      controller('MenuQov').handleInitFirstSubMenuQov();
-    };
-    const answer = underOverlay(orReport(onWhole, () => onWhole(null)));
-    controller('AccountFull').fetchComposite(reference, patient?.person_id, answer);
+    afterAccountWrites(reference, (changes) => {
+      const onWhole = (whole: Composite | null) => {
+        if (!el.isConnected) return;
+        if (!whole) return controller('Loading').setViewFailure(el);
+        this.setView(el, asWhole(whole), cb, changes);
+        controller('MenuQov').handleInitFirstSubMenuQov();
+      };
+      const answer = underOverlay(orReport(onWhole, () => onWhole(null)));
+      controller('AccountFull').fetchComposite(reference, patient?.person_id, answer);
+    });
   }
 
   handleSetViewAccountInfo(): void {
@@ -70,12 +95,14 @@ export class Account extends AccountOperations {
       const onPerson = (row: DependantRow, people: DependantRow[]) => {
         open.update(withPerson(open.account, row, people));
         this.reopenAccount();
-        controller('AccountInfo').resumeChoosing();
+        this.cache.resumesChoosing = true;
       };
       const onStored = (saved: Composite) => {
         if (this.isHeld(open)) open.update(withDetails(open.account, saved));
       };
-      newController('AccountInfo').handleSetView({ el, accountInfo, onPeople, onPerson, onStored }, () => {
+      const { resumesChoosing } = this.cache;
+      const info = { el, accountInfo, resumesChoosing, onPeople, onPerson, onStored };
+      newController('AccountInfo').handleSetView(info, () => {
         this.reopenAccount();
         controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
       });
@@ -101,18 +128,17 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewFamilyCheck(): void {
-    this.openStep('FamilyCheck', (el, account, open) => {
-      const onSettled = () => open.setPeople(undefined);
-      newController('FamilyCheck').handleSetView(
-        { el, familyCheck: { family_check_account: account }, onSettled },
-        () => this.handleHardRefreshAccount(),
-      );
-    });
+    this.openStep('FamilyCheck', (el, account) =>
+      newController('FamilyCheck').handleSetView({ el, familyCheck: { family_check_account: account } }, () =>
+        this.handleHardRefreshAccount(),
+      ),
+    );
   }
 
   handleSetViewAccountBill(): void {
-    const account = this.getOpenAccount();
-    if (account) controller('App').init('AccountBill', { accountBill: { account_bill_account: account } });
+    this.leaveWith((account) =>
+      controller('App').init('AccountBill', { accountBill: { account_bill_account: account } }),
+    );
   }
 
   handleSetViewAccountHistory(): void {
@@ -135,17 +161,19 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewAccountScript(): void {
-    const account = this.getOpenAccount();
-    if (account) controller('App').init('AccountScript', { accountScript: { account_script_account: account } });
+    this.leaveWith((account) =>
+      controller('App').init('AccountScript', { accountScript: { account_script_account: account } }),
+    );
   }
 
   handleSetViewAccountElectronicHealthRecord(): void {
-    const account = this.getOpenAccount();
-    const accountElectronicHealthRecord = {
-      account_electronic_health_record_account: account,
-      account_electronic_health_record_dependent: viewedPatient(account),
-    };
-    if (account) controller('App').init('AccountElectronicHealthRecord', { accountElectronicHealthRecord });
+    this.leaveWith((account) => {
+      const accountElectronicHealthRecord = {
+        account_electronic_health_record_account: account,
+        account_electronic_health_record_dependent: viewedPatient(account),
+      };
+      controller('App').init('AccountElectronicHealthRecord', { accountElectronicHealthRecord });
+    });
   }
 
   handleSetViewDocument(): void {
@@ -166,8 +194,10 @@ export class Account extends AccountOperations {
     this.openStep('AccountQuote', (el, account) =>
       controller('AccountQuote').handleSetView({ el, accountQuote: { account_quote_account: account } }, (_, quote) => {
         const quoted = quotedBill(quote, account.account_account);
-        const accountBill = { account_bill_account: account };
-        if (quoted) controller('App').init('AccountBill', { accountBill, billNew: copyOfBill(quoted) });
+        if (!quoted) return;
+        this.leaveWith((account_bill_account) =>
+          controller('App').init('AccountBill', { accountBill: { account_bill_account }, billNew: copyOfBill(quoted) }),
+        );
       }),
     );
   }
@@ -219,12 +249,6 @@ export class Account extends AccountOperations {
     accountSession.clear();
   }
 
-  /** The account's status has changed on the server. Without one, it is read again when it is next opened. */
-  expectNewStatus(reference?: string): void {
-    const { open } = this.cache;
-    if (open && this.holds(reference)) open.update({ ...open.account, account_status: undefined });
-  }
-
   /** Neither an earlier opening is, nor anything of a user who has logged out: all controllers are new then. */
   private isHeld(open: OpenAccount): boolean {
     return open === controller('Account').cache.open;
@@ -234,9 +258,9 @@ export class Account extends AccountOperations {
     return !!reference && reference === referenceOf(this.getOpenAccount());
   }
 
-  private setView(el: HTMLElement, account: Composite, cb?: () => void): void {
+  private setView(el: HTMLElement, account: Composite, cb?: () => void, readAfter?: number): void {
     draw(el, fill(views.Account.wrapperQov, { 'account-content': views.Account.contentQov }));
-    this.cache.open = new OpenAccount(el, account);
+    this.cache.open = new OpenAccount(el, account, readAfter);
     cb?.();
     if (this.cache.state) return;
     const opening = Store.AccountViewNew({
@@ -264,7 +288,26 @@ export class Account extends AccountOperations {
     showOnly(region);
     controller('MenuQov').markSubMenuQov(step);
     controller('App').setViewQovDescription(step);
-    drawStep(region, open.account, open);
+    const setView = () => drawStep(region, open.account, open);
+    if (!NEEDS[step]) return setView();
+    this.bringUpToDate(open, NEEDS[step] === 'read', whileLoading(region, orReport(setView)));
+  }
+
+  private leaveWith(goOn: (account: OpenComposite) => void): void {
+    const { open } = this.cache;
+    if (open) this.bringUpToDate(open, false, underOverlay(onThisScreen(orReport(() => goOn(open.account)))));
+  }
+
+  /** Reads the account if a write may have changed it since it was read, or in any case. */
+  private bringUpToDate(open: OpenAccount, inAnyCase: boolean, cb: Callback<Composite>): void {
+    afterAccountWrites(referenceOf(open.account) ?? '', (changes) => {
+      if (!inAnyCase && open.isKnownAfter(changes)) return cb(null, null);
+      const [reference, personId] = [referenceOf(open.account), viewedPatient(open.account)?.person_id];
+      controller('AccountFull').fetchComposite(reference, personId, (error, read) => {
+        if (read && this.isHeld(open)) open.renew(read, changes);
+        cb(error ?? (read ? null : wording('%stringz_loading_failed%')), read);
+      });
+    });
   }
 
   /** After a save, a removal or a status change. One that failed may still have changed some of the people. */

@@ -27,6 +27,8 @@ interface InfoArguments {
   el: HTMLElement;
   /** Without it, the form is that of a new account. */
   accountInfo?: Data<'AccountInfo'>;
+  /** For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person. */
+  resumesChoosing?: boolean;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
   /** Hears of a save that was stored, also once the user has gone on. `cb` hears of it while the form is shown. */
@@ -39,8 +41,6 @@ interface Drawn {
   form: AccountForm;
   account?: Composite;
   people?: DependantRow[];
-  /** The patient select is to have the focus, once it is drawn. */
-  resumesChoosing?: boolean;
   /** The people as the code dialog left them, for the next try if that save fails. */
   coded?: DependantRow[];
   cb: Callback<Composite>;
@@ -86,11 +86,6 @@ export class AccountInfo extends Controller {
       el: form.part('accountinfo-reportageanalysisaccount'),
       reference: referenceOf(account),
     });
-  }
-
-  /** For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person. */
-  resumeChoosing(): void {
-    if (this.cache) this.cache.resumesChoosing = true;
   }
 
   handleDoSelectAccountType(select: HTMLSelectElement): void {
@@ -194,10 +189,7 @@ export class AccountInfo extends Controller {
     controller('AccountStatusNew').handleDoAccountStatusUi(
       record,
       () => controller('Account').handleHardRefreshAccount(),
-      {
-        el: this.cache?.form.el,
-        onChanged: () => controller('Account').expectNewStatus(account_status_new_account_uuid),
-      },
+      { el: this.cache?.form.el },
     );
   }
 
@@ -226,7 +218,7 @@ export class AccountInfo extends Controller {
     return !!refusal;
   }
 
-  private setViewPatientSelect(drawn: Drawn, { onPeople, onPerson }: InfoArguments): void {
+  private setViewPatientSelect(drawn: Drawn, { resumesChoosing, onPeople, onPerson }: InfoArguments): void {
     const el = drawn.form.part('accountinfo-patientchange');
     const personId = viewedPatient(drawn.account)?.person_id;
     const medicalSchemeDependentEdit = {
@@ -242,7 +234,7 @@ export class AccountInfo extends Controller {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
-      if (drawn.resumesChoosing && document.activeElement?.matches('h1')) find(el, 'select').focus();
+      if (resumesChoosing && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
       drawn.account = withPeople(drawn.account ?? {}, people);
       drawn.form.updatePatient(drawn.account);

@@ -161,11 +161,10 @@ export class AccountForm {
 
   /** The contact details that the blocks were drawn from. They are there once `read` has passed. */
   storedContacts(): Contacts {
-    const reference = referenceOf(this.account) ?? '';
     return {
-      phones: answerOf<Data<'Phone'>[]>((cb) => controller('PhoneNew').getAccountEntries(reference, cb))?.value,
-      emails: answerOf<Data<'Email'>[]>((cb) => controller('EmailNew').getAccountEntries(reference, cb))?.value,
-      addresses: answerOf<Data<'Address'>[]>((cb) => controller('AddressNew').getAccountEntries(reference, cb))?.value,
+      phones: controller('PhoneNew').getDrawnEntries(),
+      emails: controller('EmailNew').getDrawnEntries(),
+      addresses: controller('AddressNew').getDrawnEntries(),
     };
   }
 

@@ -14,15 +14,9 @@ import {
   workingCopy,
 } from '../../utils';
 import { compositeOfCreate, compositeOfUpdate } from './accountRequests';
-import { compositeOfDraft } from './composite';
+import { asWhole, compositeOfDraft } from './composite';
 
 const REFERENCE = ['account_uuid'] as const;
-
-/** What the server answers is the whole account. The status marks it so, and keeps it from being read again. */
-export const asWhole = (account: Composite): Composite => ({
-  ...account,
-  account_status: account.account_status || {},
-});
 
 /** The callback of a read that opens the Account screen. Without an account, the screen stays as it is. */
 export function openAnswer(): Callback<Composite> {

@@ -10,6 +10,12 @@ export const viewedPatient = (account?: Composite | null): DependantPerson | und
 /** As it is stored and sent. Users see it `withoutLocation`. */
 export const referenceOf = (account?: Composite | null): string | undefined => account?.account_account?.account_uuid;
 
+/** What the server answers is the whole account. The status marks it so, and keeps it from being read again. */
+export const asWhole = (account: Composite): Composite => ({
+  ...account,
+  account_status: account.account_status || {},
+});
+
 export const isAccountInactive = (account: Pick<Composite, 'account_status'>): boolean =>
   account.account_status?.account_status_name === 'inactive';
 

@@ -16,6 +16,7 @@ import {
   whileLoading,
   wording,
 } from '../../utils';
+import { afterAccountWrites } from '../../utils/writeGuard';
 
 type Name<Entry> = keyof Entry & string;
 
@@ -91,16 +92,24 @@ export abstract class Contact<Entry extends object> extends Controller {
 /** The input blocks of one account. */
 export abstract class ContactNew<Entry extends object> extends Controller {
   protected abstract kind: ContactKind<Entry>;
-  /** Of the last drawing. Private, so that nobody gets at the loaded list without naming the account. */
-  private cache?: { args: InputArguments; accountUuid?: string; loaded?: Entry[] };
+  /** Of the last drawing. `readAfter` is how many changes had been made to accounts by then. */
+  private cache?: { args: InputArguments; accountUuid?: string; readAfter?: number; loaded?: Entry[] };
+
+  /** The stored entries that the blocks were drawn from, once they are there. */
+  getDrawnEntries(): Entry[] | undefined {
+    return structuredClone(this.cache?.loaded);
+  }
 
   /** The account's stored entries: those that the blocks were drawn from if they are this account's, else fetched. */
   getAccountEntries(accountUuid: string, cb: Callback<Entry[]>): void {
-    const loaded = this.cache?.accountUuid === accountUuid && this.cache.loaded;
-    if (loaded) return cb(null, structuredClone(loaded));
-    load(this.kind, accountUuid, (error, entries) => {
-      // The error console passes over a bare time-out, and this failure must show.
-      cb(error && error !== notLoaded() ? `${notLoaded()} (${error})` : error, entries);
+    afterAccountWrites(accountUuid, (changes) => {
+      const isKnown = this.cache?.accountUuid === accountUuid && this.cache.readAfter === changes;
+      const loaded = isKnown && this.getDrawnEntries();
+      if (loaded) return cb(null, loaded);
+      load(this.kind, accountUuid, (error, entries) => {
+        // The error console passes over a bare time-out, and this failure must show.
+        cb(error && error !== notLoaded() ? `${notLoaded()} (${error})` : error, entries);
+      });
     });
   }
 
@@ -125,7 +134,11 @@ export abstract class ContactNew<Entry extends object> extends Controller {
       this.setViewBlocks(host, cache.loaded, args);
     };
     const onFailure = () => draw(host, bindDataToUi(this.kind.templates.contentFailed, { tmp_reason: notLoaded() }));
-    load(this.kind, accountUuid, whileLoading(host, orReport(onLoaded, onFailure)));
+    const deliver = whileLoading(host, orReport(onLoaded, onFailure));
+    afterAccountWrites(accountUuid, (changes) => {
+      cache.readAfter = changes;
+      load(this.kind, accountUuid, deliver);
+    });
   }
 
   protected save(container: Element, message: Element | null, cb: Callback<Entry[]>): void {

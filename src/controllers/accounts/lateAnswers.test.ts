@@ -3,8 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { TypeName } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
-import { personRow } from '../../test/people';
-import { answer, lastRequest, requests, requestsFor } from '../../test/server';
+import { openAccount, personRow } from '../../test/people';
+import { answer, type FakeRequest, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
 import { fetchCopy } from '../bills/billCopy';
@@ -41,7 +41,7 @@ const loads: Partial<Record<TypeName, object>> = {
 
 /** Opens Themba's account, as far as it can be saved. */
 function openFirst(): void {
-  controller('App').init('Account', { account: composite(1, 'Themba') });
+  openAccount(composite(1, 'Themba'));
   for (const [type, record] of Object.entries(loads)) {
     for (const request of requestsFor(type as TypeName)) request.answer(record);
   }
@@ -50,7 +50,7 @@ function openFirst(): void {
 /** Goes on to Ayanda's notes, and types there. Gives what is on the screen and held for it. */
 function goOn(): () => unknown[] {
   controller('Loading').removeViewFullscreen();
-  controller('App').init('Account', { account: composite(2, 'Ayanda') });
+  openAccount(composite(2, 'Ayanda'));
   click('Notes');
   enter({ note_note: 'Allergic to penicillin' });
   return () => [
@@ -77,6 +77,7 @@ function removeEmployer(): void {
 
 function inactivatePerson(): void {
   click('Dependants');
+  answer('AccountFull', { account_full_res: [composite(1, 'Themba')] });
   answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
   find(document, '[aria-label="Options For Zanele Dube"]').click();
   click('Inactivate Person');
@@ -206,9 +207,10 @@ test("an account that is saved late is held as saved, and is not named over anot
 test('an account whose patient has left it is not opened over a claim', () => {
   openFirst();
   changePeople();
+  const reads = requestsFor('AccountFull').length;
   controller('App').init('Claim', { bill: { bill_bill: { bill_uuid: 'u' } } });
   answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [personRow(3, 'Zanele')] });
-  expect(requestsFor('AccountFull')).toEqual([]);
+  expect(requestsFor('AccountFull')).toHaveLength(reads);
 });
 
 test.each<[string, () => void, TypeName]>([
@@ -223,4 +225,27 @@ test.each<[string, () => void, TypeName]>([
   answer(type, {});
   expect(find<HTMLTextAreaElement>(document, '#note_note').value).toBe('Allergic to penicillin');
   expect(requestsFor('PatientSearch'), 'the account read again, to be drawn').toEqual([]);
+});
+
+test.each<[string, (save: FakeRequest) => void, boolean]>([
+  ['answered late', (save) => save.answer({}), false],
+  ['lost', (save) => save.respond(504, ''), false],
+  ['refused', (save) => save.refuse(), true],
+])('after a save that is %s, what was read before it still counts (%#)', async (_, end, isKnown) => {
+  const cell = (phone_number: string) => ({ phone_list_result: [{ phone_description: 'Cell', phone_number }] });
+  openFirst();
+  answer('PhoneList', cell('0821111111'));
+  click('Update Account');
+  controller('Loading').removeViewFullscreen();
+  click('SMS');
+  expect(texts('#accountsms'), 'a number that may be the old one').toEqual([]);
+  end(lastRequest('PatientEdit'));
+  await Promise.resolve();
+  if (!isKnown) {
+    answer('AccountFull', { account_full_res: [composite(1, 'Renamed')] });
+    answer('PhoneList', cell('0822222222'));
+  }
+  expect([find<HTMLInputElement>(document, '#sms_phone_number').value, texts('#app-patient-name')]).toEqual(
+    isKnown ? ['0821111111', ['Themba Dube']] : ['0822222222', ['Renamed Dube']],
+  );
 });

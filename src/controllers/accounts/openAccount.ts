@@ -6,7 +6,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { controller, Store } from '../../utils';
 import { withOwnCover, withPeople } from './accountMerges';
-import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
+import { asWhole, isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 import { fullNameOf } from './people';
 
 /** The people are there once they have been read, and are gone while they are read again. */
@@ -38,6 +38,8 @@ export class OpenAccount {
   constructor(
     private readonly el: HTMLElement,
     account: Composite,
+    /** How many changes had been made to accounts when it was read, by `afterAccountWrites`. Unknown of a list's row. */
+    private readAfter?: number,
   ) {
     this.update(withOwnCover(account));
   }
@@ -49,6 +51,17 @@ export class OpenAccount {
 
   get isOnScreen(): boolean {
     return this.el.isConnected;
+  }
+
+  isKnownAfter(changes: number): boolean {
+    return this.readAfter === changes;
+  }
+
+  /** As the server has just answered it. */
+  renew(account: Composite, changes: number): void {
+    this.readAfter = changes;
+    this.people = undefined;
+    this.update(withOwnCover(asWhole(account)));
   }
 
   update(account: Composite): void {

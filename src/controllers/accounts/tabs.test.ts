@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Data } from '../../models';
 import { click, enter, storeSession, texts } from '../../test/page';
+import { openAccount } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, utils } from '../../utils';
@@ -13,7 +14,7 @@ function openTab(tab: string, account_uuid = '1@A'): void {
     account_dependent: [{ person_id: 1, person_first_name: 'Ann', person_last_name: 'Tau' }],
     account_status: { account_status_name: 'active' },
   };
-  controller('App').init('Account', { account });
+  openAccount(account);
   click(tab);
 }
 

@@ -26,8 +26,6 @@ import { isMain } from './cover';
 interface FamilyCheckArguments {
   el: HTMLElement;
   familyCheck: { family_check_account: OpenComposite };
-  /** Hears that the people may have changed, wherever the user is by then. */
-  onSettled?(): void;
 }
 
 interface Opening {
@@ -35,7 +33,6 @@ interface Opening {
   el: HTMLElement;
   account: Composite;
   people: DependantRow[];
-  onSettled?(): void;
   cb: Callback<Rec<'FamilyCheckEdit'>>;
 }
 
@@ -60,11 +57,11 @@ function hasArrived({ Claim_result, family_check_deps }: Data<'FamilyCheck'>): b
 /** The Family Check tab: the main member, the earlier checks, a new check, and the step that compares its result. */
 export class FamilyCheck extends Controller {
   /** `cb` hears of a publication, whether it was stored or not. */
-  handleSetView({ el, familyCheck, onSettled }: FamilyCheckArguments, cb: Opening['cb']): void {
+  handleSetView({ el, familyCheck }: FamilyCheckArguments, cb: Opening['cb']): void {
     const { tmp_account_medical_dependent: known, ...account } = familyCheck.family_check_account;
     const host = freshHost(el);
     const setView = (people: DependantRow[] | null) =>
-      this.setViewOverview({ el: host, account, people: people ?? [], onSettled, cb });
+      this.setViewOverview({ el: host, account, people: people ?? [], cb });
     if (known) return setView(known);
     // Without the people, everybody whom the scheme names would pass as new.
     const accountUuid = referenceOf(account);
@@ -130,9 +127,6 @@ export class FamilyCheck extends Controller {
       family_check_compare_new_dependents: found,
       family_check_compare_family_check_id: checkId,
     });
-    newController('FamilyCheckCompare').handleSetView(
-      { el, familyCheckCompare, onSettled: opening.onSettled },
-      opening.cb,
-    );
+    newController('FamilyCheckCompare').handleSetView({ el, familyCheckCompare }, opening.cb);
   }
 }

@@ -7,8 +7,6 @@ import { faultOf, type Merge, withImport, withUpdate } from './familyMerge';
 interface CompareArguments {
   el: HTMLElement;
   familyCheckCompare: Data<'FamilyCheckCompare'>;
-  /** The people may have changed. Hears of it wherever the user is by then, and `cb` while the comparison is shown. */
-  onSettled?(): void;
 }
 
 type Published = Callback<Rec<'FamilyCheckEdit'>>;
@@ -49,7 +47,7 @@ export class FamilyCheckCompare extends Controller {
 
   handleDoPublishChangesUi(): void {
     if (!this.cache || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
-    const { el, familyCheckCompare, onSettled, cb } = this.cache;
+    const { el, familyCheckCompare, cb } = this.cache;
     const fault = faultOf(this.merge);
     if (fault) return utils.validation.setUiFailed(null, null, find(el, '#familycheckcompare-validation'), fault);
 
@@ -60,7 +58,7 @@ export class FamilyCheckCompare extends Controller {
       family_check_edit_family_check_id: familyCheckCompare.family_check_compare_family_check_id,
     });
 
-    controller('FamilyCheckEdit').setFamilyCheckEdit(record, written({ el, always: onSettled, onEnd: cb }));
+    controller('FamilyCheckEdit').setFamilyCheckEdit(record, written({ el, onEnd: cb }));
   }
 
   private setViewMerge(merge: Merge | undefined): void {

@@ -32,6 +32,20 @@ export const Account = {
 export type AccountHeader = Values<typeof AccountHeader>;
 export type Composite = Values<typeof Account>;
 
+/** After one of these was sent, an account is no longer known by what was read of it before. */
+export const ACCOUNT_WRITES = [
+  'PatientEdit',
+  'AccountDependentNew',
+  'AccountDependentEdit',
+  'MedicalSchemeDependentNew',
+  'MedicalSchemeDependentEdit',
+  'FamilyCheckEdit',
+  'AccountStatusNew',
+  'PersonStatusNew',
+  'PatientEmployerNew',
+  'PatientEmployerEdit',
+];
+
 /** In the `_err` field of an answer: the status change or the removal was refused. */
 export const BILLS_EXIST = 'bills exist';
 
