@@ -143,7 +143,7 @@ test('tabs for new work are hidden for an inactive patient, and return with an a
 
 test('a dentist has no clinical tab', () => {
   storeSession({ employer_practice: { practice_discipline_code: '54' } });
-  open(composite(1));
+  openAccount(composite(1));
   expect(tabs()).not.toContain('Clinical');
 });
 
