@@ -7,7 +7,7 @@
 import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewEarlierError, setViewError } from './Error';
-import { noteOpenForms } from './forms/keptForms';
+import { noteOpenForms, staysAsTyped } from './forms/keptForms';
 import { TIMED_OUT } from './http';
 import { controller } from './registry';
 import { get as storedText, wording } from './Stringz';
@@ -85,6 +85,16 @@ export function underOverlay<T>(cb: Callback<T>): Callback<T> {
 export interface WriteEnds<T> {
   /** The part of the screen that the write belongs to, where that is less than the whole: a tab, or one person's form. */
   el?: Element;
+  /**
+   * In place of `el`, where `onAnswer` clears or redraws the form that was sent. Once something else stands in it, the
+   * user has gone on there: `onAnswer` is left out, and the success told as it is elsewhere.
+   */
+  form?: Element;
+  /**
+   * Cannot be typed into until the write ends. For a form that may be sent only once: the overlay can be closed, and what
+   * was typed after that would be stored nowhere.
+   */
+  locks?: Element | null;
   /** Whom the write is about, where the page's header does not say. */
   patient?: string;
   /** Without the overlay, so that the user may well go on before the answer. */
@@ -103,9 +113,11 @@ export interface WriteEnds<T> {
 /**
  * For every write. What follows it belongs to the screen that has sent it. A user who closes the loading overlay and
  * goes on may be at the next patient by then: a success changes nothing there, and a failure names whom it is about.
+ * Nor does it change what has been typed into its own form since.
  */
 export function written<T>(ends: WriteEnds<T>): Callback<T> {
-  const isShown = staysOnScreen(ends.el);
+  const isShown = staysOnScreen(ends.el ?? ends.form);
+  const isAsSent = ends.form ? staysAsTyped(ends.form) : () => true;
   const patient = ends.patient ?? controller('App').getViewPatient();
   const isSameUser = staysLoggedIn();
 
@@ -122,10 +134,16 @@ export function written<T>(ends: WriteEnds<T>): Callback<T> {
     else if (!ends.isQuiet && isSameUser()) controller('PopUp').handleSetViewStoredEarlier();
   }
 
-  const end: Callback<T> = (error, answer) => (isShown() ? endHere : endElsewhere)(error, answer);
+  const end: Callback<T> = (error, answer) => {
+    if (isShown() && (error || isAsSent())) return endHere(error, answer);
+    endElsewhere(error, answer);
+    if (isShown()) ends.onEnd?.(error, answer);
+  };
   const uncover = ends.isQuiet ? end : underOverlay(end);
+  ends.locks?.toggleAttribute('inert', true);
   return (error, answer) => {
-    // Before the overlay closes, which gives the focus back to a control that this may unlock.
+    // Before the overlay closes, which gives the focus back to a control that these may unlock.
+    ends.locks?.toggleAttribute('inert', false);
     ends.always?.(error, answer);
     uncover(error, answer);
   };

@@ -191,8 +191,17 @@ export class AccountDependent extends Controller {
     const fault = faultOf(save) ?? (opening.saveStarted ? '%stringz_validation_pleaserefresh%' : undefined);
     if (fault) return setViewMessage(opening, fault);
     opening.saveStarted = true;
-    const onAnswer = () => cb(null, save.existing);
-    sendAll(requestsOf(save, account), { ...this.endsOf(opening, save.existing), onAnswer });
+    const { onEnd, ...ends } = this.endsOf(opening, save.existing);
+    sendAll(requestsOf(save, account), {
+      ...ends,
+      form: opening.el,
+      onAnswer: () => cb(null, save.existing),
+      onEnd(error, answer) {
+        // What has been typed since can be saved too, unless somebody's new id is known only once they are read again.
+        opening.saveStarted = save.schemeCreate.length + save.accountCreate.length > 0;
+        onEnd?.(error, answer);
+      },
+    });
   }
 
   /** After a failure the people are read again. */

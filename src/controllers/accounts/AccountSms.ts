@@ -15,19 +15,17 @@ export class AccountSms extends Controller {
   }
 }
 
-/** With `sms_message`, even an empty one, the form is drawn for a user who is at work in the tab, and takes the focus. */
 function setViewPanes(tab: HTMLElement, account: Composite, sms_message?: string): void {
+  setViewForm(tab, account, sms_message);
+  setViewHistory(tab, account);
+}
+
+/** With `sms_message`, even an empty one, the form is drawn for a user who is at work in the tab, and takes the focus. */
+function setViewForm(tab: HTMLElement, account: Composite, sms_message?: string): void {
   const el = find(tab, '#accountsms-smsnew');
   const patient = viewedPatient(account);
 
-  // What was typed stays after a failure, and the history tells whether the message went out all the same.
-  function onAttempt(error: string | null): void {
-    if (!tab.isConnected) return;
-    if (error) setViewHistory(tab, account);
-    else setViewPanes(tab, account, '');
-  }
-
-  function setViewForm(phones: Data<'Phone'>[] | null): void {
+  function setView(phones: Data<'Phone'>[] | null): void {
     const sms_phone_number = phones?.find((phone) => phone.phone_description === 'Cell')?.phone_number;
     if (!sms_phone_number) return draw(el, views.AccountSms.contentMissing);
     const smsNew = {
@@ -35,13 +33,19 @@ function setViewPanes(tab: HTMLElement, account: Composite, sms_message?: string
       sms_new_person: shortNameOf(patient),
       sms_new_sms: { sms_phone_number, sms_message },
     };
-    newController('SmsNew').handleSetView({ el, smsNew }, onAttempt);
+    newController('SmsNew').handleSetView(
+      { el, smsNew },
+      {
+        onAnswer: () => setViewForm(tab, account, ''),
+        // Also after a failure: the message may have gone out all the same.
+        onEnd: () => setViewHistory(tab, account),
+      },
+    );
     if (sms_message !== undefined) find(el, '#sms_message').focus();
   }
 
   el.replaceChildren();
-  controller('PhoneNew').getAccountEntries(referenceOf(account) ?? '', whileLoading(el, orReport(setViewForm)));
-  setViewHistory(tab, account);
+  controller('PhoneNew').getAccountEntries(referenceOf(account) ?? '', whileLoading(el, orReport(setView)));
 }
 
 function setViewHistory(tab: HTMLElement, account: Composite): void {

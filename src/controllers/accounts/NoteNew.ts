@@ -30,7 +30,7 @@ export class NoteNew extends Controller {
     const { el, noteNew, cb } = this.cache;
     const onAnswer = () => find<HTMLFormElement>(el, 'form').reset();
     const record = Store.NoteNew({ ...noteNew, note_new_note: note.note_note });
-    this.setNoteNew(record, written({ el, onAnswer, onEnd: cb }));
+    this.setNoteNew(record, written({ form: el, onAnswer, onEnd: cb }));
   }
 
   setNoteNew(record: Rec<'NoteNew'>, cb: Callback<Rec<'NoteNew'>>): void {

@@ -15,6 +15,7 @@ export class PatientEmployer extends Controller {
     const person = patientEmployer.patient_employer_person;
     this.cache = { form: find(el, '#patientemployer-new'), list: find(el, '#patientemployer-list'), person };
     this.setViewEntry();
+    this.setViewList();
   }
 
   /** Without an entry the form is empty, for a new one. */
@@ -23,11 +24,12 @@ export class PatientEmployer extends Controller {
     const { form, person } = this.cache;
     const patientEmployerNew = { ...entry, patient_employer_new_person: person };
     newController('PatientEmployerNew').handleSetView({ el: form, patientEmployerNew }, (_, read, action) => {
-      if (action === 'delete') this.setViewSaved();
-      else if (isStored(entry)) this.update(entry, read);
+      if (action === 'delete') {
+        this.setViewSaved();
+        this.setViewList();
+      } else if (isStored(entry)) this.update(entry, read);
       else controller('PatientEmployerNew').setPatientEmployerNew(Store.PatientEmployerNew(read), this.whenSaved());
     });
-    this.setViewList();
   }
 
   private setViewList(): void {
@@ -39,6 +41,7 @@ export class PatientEmployer extends Controller {
         patient_employer_new_employer: row.patient_employer_employer,
         patient_employer_new_employer_claim: row.patient_employer_employer_claim,
       });
+      this.setViewList();
       find(form, 'input').focus();
     });
   }
@@ -64,8 +67,9 @@ export class PatientEmployer extends Controller {
   /** After a failure the form keeps what was typed, and the list tells what is stored. */
   private whenSaved(next?: Entry) {
     return written<object>({
-      el: this.cache?.form,
-      onEnd: (error) => (error ? this.setViewList() : this.setViewSaved(next)),
+      form: this.cache?.form,
+      onAnswer: () => this.setViewSaved(next),
+      onEnd: () => this.setViewList(),
     });
   }
 

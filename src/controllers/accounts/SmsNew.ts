@@ -1,15 +1,17 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, wrapped, written } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, fill, Store, type WriteEnds, wrapped, written } from '../../utils';
 import { views } from '../../views';
+
+type Ends = Pick<WriteEnds<Rec<'SmsNew'>>, 'onAnswer' | 'onEnd'>;
 
 /** The form that sends a text message. */
 export class SmsNew extends Controller {
-  private cache?: { smsNew: Data<'SmsNew'>; cb: Callback<Rec<'SmsNew'>> };
+  private cache?: { el: HTMLElement; smsNew: Data<'SmsNew'>; ends: Ends };
 
-  /** The form shows the number and message of `smsNew`. `cb` hears of every post. */
-  handleSetView({ el, smsNew }: { el: HTMLElement; smsNew: Data<'SmsNew'> }, cb: Callback<Rec<'SmsNew'>>): void {
-    this.cache = { smsNew, cb };
+  /** The form shows the number and message of `smsNew`. */
+  handleSetView({ el, smsNew }: { el: HTMLElement; smsNew: Data<'SmsNew'> }, ends: Ends): void {
+    this.cache = { el, smsNew, ends };
     const content = fill(views.SmsNew.content, { 'smsnew-smsform': views.Sms.form });
     draw(el, bindDataToUi(wrapped(views.SmsNew, content), Store.Sms(smsNew.sms_new_sms)));
   }
@@ -21,8 +23,8 @@ export class SmsNew extends Controller {
 
   handleDoAddSmsNewReq(sms: Data<'Sms'>): void {
     if (!this.cache) return;
-    const { smsNew, cb } = this.cache;
-    this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), written({ isQuiet: true, onEnd: cb }));
+    const { el, smsNew, ends } = this.cache;
+    this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), written({ form: el, isQuiet: true, ...ends }));
   }
 
   setSmsNew(record: Rec<'SmsNew'>, cb: Callback<Rec<'SmsNew'>>): void {

@@ -81,14 +81,7 @@ export class EntryForm {
   }
 }
 
-/**
- * The callback of a write from the pane around `el`, which is locked until it ends: the overlay can be closed, and
- * what was typed after that would be stored nowhere.
- */
+/** The callback of a write from the pane around `el`, which is locked until it ends. */
 export function whileSaving<T>(el: HTMLElement, onAnswer: (answer: T | null) => void): Callback<T> {
-  const pane = el.closest('#electronichealthrecord');
-  const lock = (isLocked: boolean) => pane?.toggleAttribute('inert', isLocked);
-  const ends = written({ el, onAnswer, always: () => lock(false) });
-  lock(true);
-  return ends;
+  return written({ el, onAnswer, locks: el.closest('#electronichealthrecord') });
 }

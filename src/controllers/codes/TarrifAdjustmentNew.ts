@@ -72,7 +72,7 @@ export class TarrifAdjustmentNew extends Controller {
       controller('Lightbox').setViewFullscreen(views.TarrifAdjustmentNew.contentResult);
     };
     const record = Store.TarrifAdjustmentNew({ tarrif_adjustment_new_item: adjustments });
-    this.setTarrifAdjustmentNew(record, written({ onAnswer }));
+    this.setTarrifAdjustmentNew(record, written({ locks: this.part('#tarrifadjustmentnew-contentmanage'), onAnswer }));
   }
 
   /** From the scheme picker back to the working list, as it was. */

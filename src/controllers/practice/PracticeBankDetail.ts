@@ -41,7 +41,7 @@ export class PracticeBankDetail extends Controller {
 
   private write(el: HTMLElement, details: Details, action: BankDetailAction): void {
     const reload = () => this.load(el);
-    const done = written({ onEnd: (error) => (!error || action === 'delete') && reload() });
+    const done = written({ locks: el, onEnd: (error) => (!error || action === 'delete') && reload() });
     if (action === 'add') controller('BankDetailNew').setBankDetailNew(addition(details), done);
     else
       controller('BankDetailEdit').setBankDetailEdit(action === 'update' ? change(details) : deletion(details), done);
