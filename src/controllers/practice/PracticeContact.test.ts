@@ -126,6 +126,7 @@ describe('the add form', () => {
   test.each([
     ['', /^All inputs are required/],
     ['12a4567', /number required/i],
+    ['0l42857', /number required/i],
     ['00123456', /incorrect practice number/],
   ])('refuses the practice number "%s"', (number, message) => {
     save(number);

@@ -20,6 +20,11 @@ function passesChecks(form: HTMLElement, doctor: Doctor): boolean {
     validation.requiredCheck(doctor, FIELDS),
     validation.numberCheck(doctor, NUMBER),
     {
+      fails: () => !validation.isValidNumber(String(doctor.practice_number)),
+      fields: NUMBER,
+      key: '%stringz_validation_numberrequired%',
+    },
+    {
       fails: () => String(doctor.practice_number).length > MAX_NUMBER_LENGTH,
       fields: NUMBER,
       key: '%stringz_validation_incorrectpracticenumber%',

@@ -12,7 +12,7 @@ describe.each([
   ['isAnythingEmpty', ['0', 'Default', 5, true], [undefined, null, false, 0, '', '  ']],
   ['isAnythingMoreThanTwoDecimals', ['1', '1.23', '1.2.345'], ['1.234', '1.23a', 1.234]],
   ['isAnythingNotNumber', ['0.5', '007', '0abc', '1,000', '+5', ' -3', '12 34'], ['.5', 'abc', '12a', '1e5', '']],
-  ['isAnythingNotPracticeNumber', ['0123456'], ['123456', '12345678', '123456a']],
+  ['isAnythingNotPracticeNumber', ['0123456'], ['123456', '12345678', '123456a', '0l42857']],
   ['isAnythingNotPhoneNumber', ['012345678', '+27 82 555 0100'], ['12345678', '082555010x', undefined]],
   ['isAnythingNotDate', ['2015-03-09', '2015/03/09'], ['2015-3-9', '20150309', '2023-02-30', '2015-03-09x']],
   [

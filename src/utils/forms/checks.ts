@@ -54,7 +54,9 @@ export const isAnythingMoreThanTwoDecimals = anyFails((text) => (text.split('.')
 export const isAnythingNotPreviousDate = anyFails((text) => readDate(text) <= new Date());
 export const isAnythingNotDate = anyFails((text) => text.length >= 10 && isReadableDate(text));
 export const isAnythingNotNumber = anyFails(isNumber);
-export const isAnythingNotPracticeNumber = anyFails((text) => isNumber(text) && text.length === 7);
+export const isAnythingNotPracticeNumber = anyFails(
+  (text) => isNumber(text) && isValidNumber(text) && text.length === 7,
+);
 export const isAnythingNotPhoneNumber = anyFails((text) => isNumber(text) && text.length > 8);
 export const isAnythingNotEmail = anyFails((text) => EMAIL.test(text));
 export const isAnythingNotRsaId = anyFails(isRsaId);
