@@ -5,7 +5,7 @@ import type { AccountHeader, Composite } from '../../models/accounts/account';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
-import { noteFailureIn, selectState } from '../core/choices';
+import { selectState } from '../core/choices';
 import { isMain } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
@@ -89,15 +89,9 @@ export class AccountForm {
     const keepLocations: LocationSelectCallback = (...answer) => {
       if (answer[3] === 'all') this.locations = answer[2];
     };
-    controller('PracticeLocation').handleSetViewSelect(
-      locations,
-      location,
-      true,
-      keepLocations,
-      noteFailureIn(locations),
-    );
+    controller('PracticeLocation').handleSetViewSelect(locations, location, true, keepLocations);
     const doctor = { elId: doctors, val: account?.account_doctor, label: true };
-    controller('PracticeContact').handleSetViewSelect(doctor, () => {}, noteFailureIn(doctors));
+    controller('PracticeContact').handleSetViewSelect(doctor, () => {});
   }
 
   /** The people were read, perhaps with newer details of the patient than the form was drawn with. */

@@ -3,7 +3,6 @@ import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
-import { noteFailureIn } from '../core/choices';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';
@@ -122,10 +121,8 @@ export class BillMeta extends Controller {
     const { practice_contact_id } = account?.account_doctor ?? {};
     const ofAccount = practice_contact_id && { practice_contact_id, tmp_doctor: stored };
     const val = named ? contactOf(stored) : ofAccount;
-    controller('PracticeContact').handleSetViewSelect(
-      { elId: el, val, label: true, immReturn: true },
-      (_, doctor) => inProgress.changeHeader({ bill_meta_att_doc: doctor === stored ? named : doctor }),
-      noteFailureIn(el),
+    controller('PracticeContact').handleSetViewSelect({ elId: el, val, label: true, immReturn: true }, (_, doctor) =>
+      inProgress.changeHeader({ bill_meta_att_doc: doctor === stored ? named : doctor }),
     );
   }
 
@@ -135,16 +132,10 @@ export class BillMeta extends Controller {
     const { bill_meta_pos_id: pos_id, bill_meta_pos: pos_location } = inProgress.header;
     const ofAccount = account?.account_location;
     const val = pos_location?.trim() ? { pos_id, pos_location } : ofAccount?.pos_id ? ofAccount : main.location;
-    controller('PracticeLocation').handleSetViewSelect(
-      el,
-      val,
-      true,
-      (_, _value, chosen, action) => {
-        if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
-        const select = find<HTMLSelectElement>(el, 'select');
-        setSelect(select, select.value, { notify: true });
-      },
-      noteFailureIn(el),
-    );
+    controller('PracticeLocation').handleSetViewSelect(el, val, true, (_, _value, chosen, action) => {
+      if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
+      const select = find<HTMLSelectElement>(el, 'select');
+      setSelect(select, select.value, { notify: true });
+    });
   }
 }

@@ -56,7 +56,8 @@ interface KeptList<Row extends object> {
 
 /**
  * Draws from the kept rows at once, or else from those that `fetch` brings: a colleague may have added the wanted one
- * since. Without rows nothing is drawn. `chosen` is null if the wanted row is gone.
+ * since. Without rows nothing is drawn, but for a note if they could not be read: that must not look like no choice.
+ * `chosen` is null if the wanted row is gone.
  */
 export function drawFromKept<Row extends object>(
   target: Target,
@@ -67,8 +68,11 @@ export function drawFromKept<Row extends object>(
   const el = resolveTarget(target);
   if (!el) return;
   states.set(el, 'loading');
+  const loading = controller('Loading');
+  loading.removeViewFailure(el);
   const miss: OnMissing = (reason) => {
     states.set(el, reason);
+    if (reason === 'failed') loading.setViewFailure(el);
     onMissing?.(reason);
   };
 
@@ -178,11 +182,4 @@ export function drawTable<Row>(
 export function answerRow(position: string, control: Element): void {
   const table = control.closest('ul');
   if (table) listeners.get(table)?.(position);
-}
-
-/** The error console passes over a time-out, and a select that is not there must not look like one without choices. */
-export function noteFailureIn(host: HTMLElement): OnMissing {
-  return (reason) => {
-    if (reason === 'failed') controller('Loading').setViewFailure(host);
-  };
 }

@@ -1,5 +1,5 @@
 import type { Callback, Data } from '../../models';
-import { bindDataToUi, controller, latest, orReport, Store } from '../../utils';
+import { bindDataToUi, controller, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { PreviewPicker } from '../core/pickers';
@@ -23,7 +23,7 @@ export class PosSelect extends PreviewPicker<Location> {
         },
         (_, location) => this.choose(location),
       );
-    controller('Pos').fetchLocations(latest(el, orReport(setView)));
+    controller('Pos').fetchLocations(whileLoading(el, orReport(setView)));
   }
 
   handleDoApplyPosSelectUi(): void {

@@ -42,7 +42,7 @@ describe('the selects', () => {
     expect(selectState(el)).toBe('loading');
     respond();
     expect([selectState(el), onMissing.mock.calls]).toEqual([reason, [[reason]]]);
-    expect([el.innerHTML, cb.mock.calls]).toEqual(['', []]);
+    expect([texts('p', el).length, cb.mock.calls]).toEqual([reason === 'failed' ? 1 : 0, []]);
     locations().handleSetViewSelect(el, '...', true, cb);
     expect(requestsFor('Pos')).toHaveLength(2);
   });

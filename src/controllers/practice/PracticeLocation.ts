@@ -1,5 +1,5 @@
 import type { Callback, Data } from '../../models';
-import type { Target } from '../../toolkit';
+import { resolveTarget, type Target } from '../../toolkit';
 import { Controller, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
@@ -52,7 +52,9 @@ export class PracticeLocation extends Controller {
   }
 
   handleSetViewSelectMenu(target: Target, val: Preselection<Location>, label: boolean, cb: LocationCallback): void {
-    this.withLocations(target, val, undefined, (el, posListResults, chosen) =>
+    // The menu has no room for a note, and is drawn again on the next screen.
+    const onMissing = () => resolveTarget(target)?.replaceChildren();
+    this.withLocations(target, val, onMissing, (el, posListResults, chosen) =>
       controller('PosList').setViewSelectMenu({ el, posListResults, chosen, label }, cb),
     );
   }
@@ -60,9 +62,8 @@ export class PracticeLocation extends Controller {
   handleSetViewSelectMulti(
     { elId, val }: { elId: Target; val?: Preselection<Location> },
     cb: (error: null, picks: Location[]) => void,
-    onMissing?: OnMissing,
   ): void {
-    this.withLocations(elId, val, onMissing, (el, posListResults, chosen) =>
+    this.withLocations(elId, val, undefined, (el, posListResults, chosen) =>
       controller('PosList').setViewSelectMulti({ el, posListResults, chosen }, cb),
     );
   }

@@ -9,6 +9,16 @@ const nel = { practice_id: 1, practice_name: 'Dr Nel', practice_number: '0012345
 const tau = { practice_id: 2, practice_name: 'Dr Tau', practice_number: '0054321', practice_hpcsa_number: 'MP2' };
 const answerContacts = () => answer('PracticeContact', { practice_contact_result: [nel, tau] });
 
+test.each([
+  ['PracticeSelect', 'PracticeContact'],
+  ['PosSelect', 'Pos'],
+] as const)('the picker %s says so if its list does not come in time', (picker, type) => {
+  const el = host();
+  controller(picker).handleSetView({ el }, () => {});
+  lastRequest(type).ontimeout?.();
+  expect(texts('p', el)).toEqual([expect.stringContaining('Not everything could be loaded')]);
+});
+
 describe('the picker', () => {
   const cb = vi.fn();
   beforeEach(() => {

@@ -7,10 +7,10 @@ import {
   escapeText,
   fill,
   isSameId,
-  latest,
   newController,
   orReport,
   Store,
+  whileLoading,
   written,
 } from '../../utils';
 import { views } from '../../views';
@@ -43,7 +43,7 @@ const isSameDoctor = (a: Doctor, b: Doctor) =>
 function withContacts(el: HTMLElement, setView: (doctors: Doctor[]) => void): void {
   newController('PracticeContact').fetchContacts(
     undefined,
-    latest(
+    whileLoading(
       el,
       orReport((doctors) => setView(doctors ?? [])),
     ),
