@@ -16,7 +16,10 @@ const newcomer = {
   person_id_number: '9001015000080',
 };
 
+let shown: DependantRow[] = [];
+
 function open(people?: DependantRow[]) {
+  shown = people ?? [];
   const cb = vi.fn();
   const account_dependent_account = {
     account_account: { account_uuid: '1@7' },
@@ -40,9 +43,11 @@ function chooseFor(name: string, action: string): void {
   click(action);
 }
 
-/** Gives the messages that show afterwards. */
-function save(): string[] {
+/** Gives the messages that show afterwards. The people are read again first: by default, as they are on the form. */
+function save(medical_scheme_dependent_list_result = shown): string[] {
   click('Update Dependants');
+  const read = requestsFor('MedicalSchemeDependentList').at(-1);
+  if (!read?.status) read?.answer({ medical_scheme_dependent_list_result });
   return texts('.message');
 }
 
@@ -86,6 +91,17 @@ test('after a removal, everybody is saved under their own ids, and a code that i
     [{ medical_scheme_dependent_person_id: 1 }, { medical_scheme_dependent_person_id: 3 }],
   ]);
   expect(save()).toEqual(['Please Refresh.']);
+});
+
+test('a save changes only what was changed on the form, and leaves what a colleague has stored since', () => {
+  open(members);
+  enter({ person_first_name: 'Cebisa' }, blocks()[2]);
+  save([personRow(1, 'Ayanda', '00'), personRow(2, 'Busisiwe', '05'), personRow(3, 'Cebo', '3')]);
+  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual([
+    '00 1 101 Ayanda true',
+    '05 102 2 Busisiwe false',
+    '103 3 3 Cebisa false',
+  ]);
 });
 
 test('the people of a private account are saved without the scheme', () => {

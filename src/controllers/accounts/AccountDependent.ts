@@ -132,6 +132,19 @@ export class AccountDependent extends Controller {
   handleDoUpdateAccountDependentUi(): void {
     const opening = this.cache;
     if (!opening || !mayEdit()) return;
+    const editor = controller('MedicalSchemeDependentEdit');
+    this.readPeople(opening, () => {
+      // All of them are posted, also those whom the user has left alone.
+      const onPeople = () => this.readPeople(opening, (entered) => this.save(opening, entered));
+      editor.bringUpToDate(find(opening.el, BLOCKS), referenceOf(opening.account), onPeople);
+    });
+  }
+
+  convertMedicalToAccountDependents(dependants: readonly Dependant[]): Data<'AccountDependent'>[] {
+    return dependants.map(asAccountDependant);
+  }
+
+  private readPeople(opening: Opening, cb: (entered: Dependant[]) => void): void {
     const { el, account } = opening;
     const message = find(el, '#accountdependent-patienteditvalidation');
     setViewMessage(opening);
@@ -139,12 +152,8 @@ export class AccountDependent extends Controller {
       find(el, BLOCKS),
       message,
       !hasScheme(account),
-      (_error, entered) => entered && this.save(opening, entered),
+      (_error, entered) => entered && cb(entered),
     );
-  }
-
-  convertMedicalToAccountDependents(dependants: readonly Dependant[]): Data<'AccountDependent'>[] {
-    return dependants.map(asAccountDependant);
   }
 
   private setViewPeople(opening: Opening): void {

@@ -2,23 +2,40 @@ import type { Callback, Data, Rec } from '../../models';
 import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
+import { findRow, openFresh, type Pages } from '../core/freshEdit';
 import { fullNameOf } from './people';
 import { loadList } from './tabLists';
 
 type Entry = Data<'PatientEmployer'>;
 type OnSelect = (error: null, entry: Entry, action: 'select') => void;
 
+const keyOf = ({ patient_employer_employer: employer, patient_employer_employer_claim: claim }: Entry) =>
+  `${employer?.employer_id} ${claim?.employer_claim_id}`;
+
 export class PatientEmployerList extends Controller {
-  /** Shows the first page. */
+  /** Shows the first page. An entry that is chosen is answered as it is stored by then. */
   handleSetView(args: { el: HTMLElement; patientEmployerList: Data<'PatientEmployerList'> }, cb: OnSelect): void {
-    const query = Store.PatientEmployerList({ patient_employer_list_current_ctx: 0, ...args.patientEmployerList });
+    const { el, patientEmployerList } = args;
+    const pages: Pages<Rec<'PatientEmployerList'>, Entry> = {
+      request: (offset, deliver) => {
+        const page = { ...patientEmployerList, patient_employer_list_current_ctx: offset };
+        this.getPatientEmployerList(Store.PatientEmployerList(page), deliver);
+      },
+      rowsOf: (answer) => answer.patient_employer_list_result,
+    };
+    const choose: OnSelect = (_, chosen) => {
+      const isChosen = (row: Entry) => keyOf(row) === keyOf(chosen);
+      const answerFresh = (row: Entry) => cb(null, row, 'select');
+      findRow(
+        pages,
+        isChosen,
+        openFresh(el, (row: Entry | null) => row, answerFresh),
+      );
+    };
     loadList<Entry>(
-      args.el,
-      (deliver) =>
-        this.getPatientEmployerList(query, (error, answer) =>
-          deliver(error, answer?.patient_employer_list_result ?? null),
-        ),
-      (patientEmployerListResults) => this.setViewTable({ el: args.el, patientEmployerListResults }, cb),
+      el,
+      (deliver) => pages.request(0, (error, answer) => deliver(error, answer?.patient_employer_list_result ?? null)),
+      (patientEmployerListResults) => this.setViewTable({ el, patientEmployerListResults }, choose),
     );
   }
 

@@ -71,6 +71,7 @@ function removeEmployer(): void {
   answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
   answer('PatientEmployerList', { patient_employer_list_result: [employer] });
   click('Mill');
+  answer('PatientEmployerList', { patient_employer_list_result: [employer] });
   click('Delete');
   click('Proceed');
 }

@@ -106,11 +106,12 @@ describe('employers', () => {
     },
   };
 
-  function openEntry(row: Data<'PatientEmployer'>): void {
+  function openEntry(row: Data<'PatientEmployer'>, stored = row): void {
     openTab('Employer');
     answerPeople();
     answer('PatientEmployerList', { patient_employer_list_result: [row] });
     click('Works');
+    answer('PatientEmployerList', { patient_employer_list_result: [stored] });
   }
 
   test('a refused update keeps what was typed, and a removal sends the entry as it is stored', () => {
@@ -135,6 +136,14 @@ describe('employers', () => {
       patient_employer_edit_active: 'false',
       'patient_employer_edit_employer[employer_company_name]': 'Works',
     });
+  });
+
+  test('an entry opens as it is stored, whatever the list shows', () => {
+    openEntry(entry, {
+      ...entry,
+      patient_employer_employer: { ...entry.patient_employer_employer, employer_company_name: 'Mill' },
+    });
+    expect(inputOf('employer_company_name').value).toBe('Mill');
   });
 
   test('an entry that lacks an id cannot be deleted, and is saved as a new one', () => {

@@ -17,6 +17,9 @@ const employer = {
   employer_company_reg_number: 'R1',
 };
 
+const answerPeople = () =>
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [personRow(1, 'Ann')] });
+
 const forms = {
   Notes() {
     controller('AccountNote').handleSetView({ el: host(), accountNote: { account_note_account: account } });
@@ -42,8 +45,9 @@ const forms = {
       { el: host(), accountDependent: { account_dependent_account: account } },
       () => controller('AccountDependent').handleSetView({ el: host(), accountDependent: {} }, () => {}),
     );
-    answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [personRow(1, 'Ann')] });
+    answerPeople();
     click('Update Dependants');
+    answerPeople();
   },
 };
 
@@ -68,5 +72,6 @@ test.each<[form: keyof typeof forms, post: TypeName, input: string, list?: TypeN
   if (form !== 'SMS') expect(texts('#popup')).toEqual([expect.stringContaining('Has Been Carried Out')]);
 
   find(document, `#${input}`).closest('form')?.requestSubmit();
+  if (form === 'Dependants') answerPeople();
   expect(Object.values(lastRequest(post).fields)).toContain('New');
 });

@@ -82,6 +82,9 @@ test('an earlier check is published only with the right to edit patients, and a 
     family_check_list_result: [{ family_check_id: 4, Claim_result: 'Accepted', response_items: found }],
   });
   click('Accepted');
+  answer('MedicalSchemeDependentList', {
+    medical_scheme_dependent_list_result: [{ ...people[0], medical_scheme_dependent_code: '07' }],
+  });
   const importBusi = () => {
     find(document, '#familycheckcompare-newdeps input').click();
     click('Import Dependant');
@@ -100,6 +103,7 @@ test('an earlier check is published only with the right to edit patients, and a 
     family_check_edit_family_check_id: '4',
     'family_check_edit_account[account_account][account_uuid]': '1@7',
     'family_check_edit_dependent[0][medical_scheme_dependent_main]': 'true',
+    'family_check_edit_dependent[0][medical_scheme_dependent_code]': '07',
     'family_check_edit_dependent[1][medical_scheme_dependent_code]': '01',
     'family_check_edit_dependent[1][family_check_import]': 'true',
   });

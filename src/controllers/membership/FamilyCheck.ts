@@ -21,6 +21,7 @@ import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
 import type { OpenComposite } from '../accounts/openAccount';
 import { convertMedicalSchemeDependentToPerson } from '../accounts/people';
+import { openFresh } from '../core/freshEdit';
 import { isMain } from './cover';
 
 interface FamilyCheckArguments {
@@ -120,13 +121,20 @@ export class FamilyCheck extends Controller {
   private handleSetViewDeps(opening: Opening, checkId?: Id, found?: Data<'MedicalSchemeDependent'>[]): void {
     if (!found?.length) return;
     const el = find(opening.el, '#familycheck-deps');
-    showOnly(el);
-    const familyCheckCompare = Store.FamilyCheckCompare({
-      family_check_compare_account: opening.account,
-      family_check_compare_existing_dependents: opening.people,
-      family_check_compare_new_dependents: found,
-      family_check_compare_family_check_id: checkId,
-    });
-    newController('FamilyCheckCompare').handleSetView({ el, familyCheckCompare }, opening.cb);
+    const compare = (people: DependantRow[]) => {
+      showOnly(el);
+      const familyCheckCompare = Store.FamilyCheckCompare({
+        family_check_compare_account: opening.account,
+        family_check_compare_existing_dependents: people,
+        family_check_compare_new_dependents: found,
+        family_check_compare_family_check_id: checkId,
+      });
+      newController('FamilyCheckCompare').handleSetView({ el, familyCheckCompare }, opening.cb);
+    };
+    const accountUuid = referenceOf(opening.account);
+    controller('MedicalSchemeDependentList').getPeople(
+      accountUuid,
+      openFresh(el, (people: DependantRow[] | null) => people, compare),
+    );
   }
 }

@@ -1,10 +1,20 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
-import { setSelect } from '../../toolkit';
-import { Controller, controller, isSameId, newController, orReport, whileLoading } from '../../utils';
+import { findAll, setSelect } from '../../toolkit';
+import {
+  Controller,
+  controller,
+  isSameId,
+  latest,
+  newController,
+  orReport,
+  underOverlay,
+  whileLoading,
+} from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
 import { convertMedicalDependentToPerson } from '../accounts/people';
 import { answerSelect, drawSelect } from '../core/choices';
+import { BLOCK, personOf, updateBlock } from './dependantBlocks';
 import type { ActionCallback } from './MedicalSchemeDependentNew';
 
 interface PeopleArguments {
@@ -83,6 +93,20 @@ export class MedicalSchemeDependentEdit extends Controller {
     el.replaceChildren();
     const accountUuid = medicalSchemeDependentEdit.medical_scheme_dependent_edit_account_uuid;
     controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(el, orReport(setView)));
+  }
+
+  /** Shows in the blocks what has become of their people since they were drawn. What the user has changed stays. */
+  bringUpToDate(el: HTMLElement, accountUuid: string | undefined, cb: () => void): void {
+    const setView = (rows: DependantRow[] | null) => {
+      this.cache.medicalDependent = rows ?? [];
+      const people = this.cache.medicalDependent.map(convertMedicalDependentToPerson);
+      for (const block of findAll(el, BLOCK)) {
+        const person = people.find(({ person_id }) => isSameId(person_id, personOf(block)?.person_id));
+        if (person) updateBlock(block, person);
+      }
+      cb();
+    };
+    controller('MedicalSchemeDependentList').getPeople(accountUuid, underOverlay(latest(el, orReport(setView))));
   }
 
   setMedicalSchemeDependentEdit(

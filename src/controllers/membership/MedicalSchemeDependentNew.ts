@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, shownIf, utils } from '../../utils';
+import { Controller, controller, draw, fill, isSameId, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { isMain, isStoredMain, keepExclusive } from './cover';
 import { appendBlock, asDrawn, BLOCK, personOf } from './dependantBlocks';
@@ -54,8 +54,9 @@ export class MedicalSchemeDependentNew extends Controller {
   /** Takes the block of a person of the option menu away. */
   removePerson(person: DependantPerson): void {
     const { blocks, medicalSchemeDependent } = this.cache;
-    this.cache.medicalSchemeDependent = medicalSchemeDependent.filter((other) => other !== person);
-    for (const block of blocks ? findAll(blocks, BLOCK) : []) if (personOf(block) === person) block.remove();
+    const isRemoved = (other?: DependantPerson) => isSameId(other?.person_id, person.person_id);
+    this.cache.medicalSchemeDependent = medicalSchemeDependent.filter((other) => !isRemoved(other));
+    for (const block of blocks ? findAll(blocks, BLOCK) : []) if (isRemoved(personOf(block))) block.remove();
   }
 
   /** The empty block asks for a code only if the others do. */
