@@ -2052,6 +2052,7 @@ const groups: Record<string, Record<string, Wording>> = {
     selection: 'Selection',
     selectionhint: 'Pick A Result To Add It',
     usesearch: 'Use Search',
+    unanswered: 'search failed',
   },
   settings: {
     description: 'Practice And User Settings',
@@ -2165,6 +2166,7 @@ const groups: Record<string, Record<string, Wording>> = {
     claimiszero: 'Claim cannot be of a zero total value.',
     claimitemiszero: 'Claim Item cannot be of a zero value.',
     codeawaited: 'A code is still being looked up. Please try again in a moment.',
+    codeleft: 'This still stands in the search box. Press Enter to add it, or clear the box.',
     colourrequired: 'Colour selection required.',
     datespanlongerthanamonth: 'Date range longer than a month.',
     datespanlongerthanayear: 'Date range longer than a year.',

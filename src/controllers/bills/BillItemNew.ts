@@ -1,4 +1,4 @@
-import type { Data } from '../../models';
+import type { Callback, Data } from '../../models';
 import { find, toggle } from '../../toolkit';
 import { Controller, draw, newController } from '../../utils';
 import { views } from '../../views';
@@ -51,7 +51,7 @@ const CODE_TABS = {
 
 type CodeType = keyof typeof CODE_TABS;
 
-function requestCodes(type: CodeType, text: string, options: Options, onRows: (rows: Fields[]) => void): void {
+function requestCodes(type: CodeType, text: string, options: Options, cb: Callback<Fields[]>): void {
   const { family } = CODE_TABS[type];
   const { medicalSchemeMedNumber, oldValue } = tariffOf(options.bill());
   const noPrice = options.forceZeroValues && { [`${family}_retail`]: 0, [`${family}_cost`]: 0 };
@@ -61,7 +61,7 @@ function requestCodes(type: CodeType, text: string, options: Options, onRows: (r
     [searchField(type, 'medical_scheme_number')]: medicalSchemeMedNumber,
     [searchField(type, 'old_value')]: oldValue,
   };
-  requestLiveRows(type, search, (rows) => onRows(rows.map((row) => ({ ...row, ...noPrice }))));
+  requestLiveRows(type, search, (error, rows) => cb(error, rows?.map((row) => ({ ...row, ...noPrice })) ?? null));
 }
 
 /** Where lines enter a bill: a tab for each family of codes, with a live search and the search palette. */
@@ -135,7 +135,7 @@ export class BillItemNew extends Controller {
   private codesOf(type: CodeType, options: Options): Codes<Fields> {
     const { family, list } = CODE_TABS[type];
     return {
-      request: (text, onRows) => requestCodes(type, text, options, onRows),
+      request: (text, cb) => requestCodes(type, text, options, cb),
       drawRows: (el, data) =>
         newController(list).setViewResult({ el, data, cb: 'BillItemNew.handleDoSelectBillItemResult' }),
       codeOf: (row) => row[`${family}_code`],

@@ -1,18 +1,14 @@
-import type { Data } from '../../models';
+import type { Callback } from '../../models';
 import type { MedicineRow } from '../../models/codes/records';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController, orReport, Store } from '../../utils';
+import { Controller, controller, draw, newController, Store } from '../../utils';
 import { views } from '../../views';
 import { LiveSearch } from '../core/liveSearch';
 import { convertCtxToScriptItem, type Item } from './scriptItems';
 
-function findMedicines(medicine_search_code: string, onRows: (rows: MedicineRow[]) => void): void {
-  controller('MedicineSearch').getMedicineSearch(
-    Store.MedicineSearch({ medicine_search_code }),
-    orReport<Data<'MedicineSearch'>>(
-      (answer) => onRows(answer?.medicine_search_results ?? []),
-      () => onRows([]),
-    ),
+function findMedicines(medicine_search_code: string, cb: Callback<MedicineRow[]>): void {
+  controller('MedicineSearch').getMedicineSearch(Store.MedicineSearch({ medicine_search_code }), (error, answer) =>
+    cb(error, answer?.medicine_search_results ?? null),
   );
 }
 

@@ -20,12 +20,11 @@ const pickers = new WeakMap<Element, DiagnosisPicker>();
 /** Each picker answers its own caller, also after a dialog has drawn another over it. */
 export const pickerAround = (control: Element): DiagnosisPicker | undefined => keptFor(pickers, control);
 
-/** A search that fails shows as one that found nothing. */
-function findDiagnoses(text: string, onRows: (rows: DiagnosisRow[]) => void): void {
+function findDiagnoses(text: string, cb: Callback<DiagnosisRow[]>): void {
   // The server reads this word as no description.
   const query = Store.DiagnosisSearch({ diagnosis_search_icd: text, diagnosis_search_description: 'null' });
-  controller('DiagnosisSearch').getDiagnosisSearch(query, (_, answer) =>
-    onRows(answer?.diagnosis_search_results ?? []),
+  controller('DiagnosisSearch').getDiagnosisSearch(query, (error, answer) =>
+    cb(error, answer?.diagnosis_search_results ?? null),
   );
 }
 

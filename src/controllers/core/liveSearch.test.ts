@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { click, enter, grant, host, storeSession, texts } from '../../test/page';
+import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
 import { answer, type FakeRequest, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, newController } from '../../utils';
@@ -91,9 +91,9 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     expect([box().value, texts('.cell-code'), added, notAdded()]).toMatchObject(['', {}, ['0191'], []]);
   });
 
-  test.each<[string, () => void]>([
+  test.each<[string, () => void, string?]>([
     ['finds nothing', () => finds(lastRequest(search))],
-    ['fails', () => lastRequest(search).refuse()],
+    ['fails', () => lastRequest(search).ontimeout?.(), '0910 (search failed)'],
     [
       'leaves a choice, after more was typed',
       () => {
@@ -108,16 +108,25 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
         finds(lastRequest(search), '09101', '09102');
       },
     ],
-  ])('a code whose search %s is named until it is settled', (_, end) => {
+  ])('a code whose search %s is named until it is settled', (_, end, named = '0910') => {
     type(id, '0910');
     end();
-    expect([added, notAdded(), texts('.cell-code')]).toEqual([[], ['0910'], []]);
+    expect([added, notAdded(), texts('.cell-code')]).toEqual([[], [named], []]);
     type(id, '4188');
     finds(lastRequest(search), '4188');
-    expect(notAdded()).toEqual(['0910']);
+    expect(notAdded()).toEqual([named]);
     type(id, '0910');
     finds(lastRequest(search), '0910');
     expect([added, notAdded()]).toEqual([['4188', '0910'], []]);
+  });
+
+  test('a search that failed says so while its text stands, and Enter makes it again', () => {
+    enter({ [id]: '0190' });
+    lastRequest(search).refuse();
+    expect([texts('.loading-failure').length, consoleLines()]).toEqual([1, []]);
+    box().form?.requestSubmit();
+    finds(lastRequest(search), '0190');
+    expect([added, texts('.loading-failure')]).toEqual([['0190'], []]);
   });
 
   test('an Enter after an empty answer, or for too short a text, names it too; the user can close that', () => {
@@ -238,13 +247,20 @@ test.each<[string, () => void, string, () => void]>([
   ['a template', openTemplate, 'billitem_search', () => click('Save')],
   ['a prescription', openScript, 'scriptitem_search', () => click('Complete Script')],
   ['a health record', openRecord, 'diagnosis_search', () => click('Save Clinical Data')],
-])('%s does not leave while a code is out', (_, open, id, leave) => {
+])('%s does not leave while a code is out, or a text stands in its box', (_, open, id, leave) => {
   storeSession();
   for (const name of ['Claim', 'BillTemplate', 'ElectronicHealthRecord']) grant(name, 'ADD');
-  open();
-  type(id, 'I10');
-  const sent = requests.length;
-  leave();
-  expect(texts('dialog').join()).toContain('A Code Is Still Being Looked Up.');
-  expect(requests.slice(sent)).toEqual([]);
+  for (const [put, problem] of [
+    [type, 'A Code Is Still Being Looked Up.'],
+    [(box: string, text: string) => enter({ [box]: text }), 'I10: '],
+  ] as const) {
+    find(document, '#app').replaceChildren();
+    open();
+    put(id, 'I10');
+    const sent = requests.length;
+    leave();
+    expect(texts('dialog').join()).toContain(problem);
+    expect(requests.slice(sent)).toEqual([]);
+    controller('Lightbox').removeViewFullscreen();
+  }
 });

@@ -1,6 +1,8 @@
+import type { Callback } from '../../models';
 import {
   afterDialogs,
   find,
+  findAll,
   focusResults,
   hide,
   isFocusLost,
@@ -9,12 +11,12 @@ import {
   show,
   toggle,
 } from '../../toolkit';
-import { utils } from '../../utils';
+import { controller, utils } from '../../utils';
 
 /** A family of codes: where they are looked up, and where a chosen one goes. */
 export interface Codes<Row> {
-  /** Must answer after a failure too, without rows. */
-  request(text: string, onRows: (rows: Row[]) => void): void;
+  /** A failure is told beside the box, not on the error console. */
+  request(text: string, cb: Callback<Row[]>): void;
   /** Each row must lead to `pick` with its position. Drawing also prices the rows. */
   drawRows(el: HTMLElement, rows: Row[]): void;
   codeOf(row: Row): unknown;
@@ -36,6 +38,7 @@ interface Lookup<Row> {
   codes: Codes<Row>;
   /** Absent until the answer is there. */
   rows?: Row[];
+  hasFailed?: boolean;
   /** `whenKnown` has called back. */
   isKnown?: boolean;
   /** Enter was pressed, and has led to the rows. */
@@ -57,11 +60,22 @@ function opensDialog<Row>(lookup: Lookup<Row>): boolean {
   return !!row && !!lookup.codes.opensDialog?.(row);
 }
 
-/** To be asked before anything with codes is saved, sent or printed. The user is told if one is still being looked up. */
+/**
+ * To be asked before anything with codes is saved, sent or printed. The user is told if one is still being looked up, or
+ * has not left its box.
+ */
 export function hasAllCodes(): boolean {
   const isAwaited = document.querySelector('.codes-awaited:not(.display-none)') !== null;
+  const boxes = findAll<HTMLInputElement>(document, 'form:has(.codes-awaited) [type="search"]');
+  const left = boxes.filter((box) => box.value.trim());
+  // The dialog gives the focus back.
+  left[0]?.focus();
   if (isAwaited) utils.validation.setUiFailedLightbox('%stringz_validation_codeawaited%');
-  return !isAwaited;
+  else if (left.length) {
+    const texts = left.map((box) => box.value.trim()).join(', ');
+    utils.validation.setUiFailedLightbox(`${texts}: %stringz_validation_codeleft%`);
+  }
+  return !isAwaited && !left.length;
 }
 
 /**
@@ -73,7 +87,7 @@ export class LiveSearch<Row> {
   private inBox: Lookup<Row>;
   /** Those that Enter was pressed for, in the order typed. */
   private entered: Lookup<Row>[] = [];
-  private notAdded: string[] = [];
+  private notAdded: Lookup<Row>[] = [];
 
   constructor(private readonly options: Options<Row>) {
     this.codes = options;
@@ -83,13 +97,14 @@ export class LiveSearch<Row> {
 
   search(): void {
     const { box, results } = this.options;
-    const { text, isOffered } = this.inBox;
+    const { inBox } = this;
+    const { text, isOffered } = inBox;
     results.replaceChildren();
     hide(results);
     this.inBox = this.lookUp(box.value, this.codes);
     // Other text in its place is the next code, typed without a look at the rows.
     if (!isOffered || box.value.startsWith(text) || text.startsWith(box.value)) return;
-    this.notAdded.push(text);
+    this.notAdded.push(inBox);
     this.showEntered();
   }
 
@@ -114,7 +129,7 @@ export class LiveSearch<Row> {
       else this.focusRows();
     } else if (inBox.text.trim()) {
       this.clear();
-      this.enter(inBox);
+      this.enter(inBox.hasFailed ? this.lookUp(inBox.text, inBox.codes) : inBox);
     }
   }
 
@@ -151,8 +166,9 @@ export class LiveSearch<Row> {
   private lookUp(text: string, codes: Codes<Row>): Lookup<Row> {
     const lookup: Lookup<Row> = { text, codes };
     if (text.length < SHORTEST_SEARCH) return { ...lookup, rows: [] };
-    codes.request(text, (rows) => {
-      lookup.rows = rows;
+    codes.request(text, (error, rows) => {
+      lookup.rows = rows ?? [];
+      lookup.hasFailed = !!error;
       if (lookup === this.inBox) this.showRows();
       else this.takeEntered();
     });
@@ -161,9 +177,11 @@ export class LiveSearch<Row> {
 
   private showRows(): void {
     const { results } = this.options;
-    const { codes, rows } = this.inBox;
-    if (!rows?.length || !results.isConnected) return;
-    codes.drawRows(results, rows);
+    const { codes, rows, hasFailed } = this.inBox;
+    if (!results.isConnected) return;
+    if (hasFailed) controller('Loading').setViewFailure(results);
+    else if (rows?.length) codes.drawRows(results, rows);
+    else return;
     show(results);
   }
 
@@ -200,7 +218,7 @@ export class LiveSearch<Row> {
         break;
       }
       const [lookup] = this.entered.splice(0, 1);
-      if (lookup && !this.handOver(lookup) && !this.offer(lookup)) this.notAdded.push(lookup.text);
+      if (lookup && !this.handOver(lookup) && !this.offer(lookup)) this.notAdded.push(lookup);
     }
     this.showEntered();
   }
@@ -209,7 +227,7 @@ export class LiveSearch<Row> {
     const row = chosenIn(lookup);
     if (!row) return false;
     const hadFocus = !isFocusLost();
-    this.notAdded = this.notAdded.filter((text) => text !== lookup.text);
+    this.notAdded = this.notAdded.filter(({ text }) => text !== lookup.text);
     lookup.codes.drawRows(document.createElement('div'), [row]);
     lookup.codes.onPick(row);
     if (hadFocus && isFocusLost()) this.options.box.focus();
@@ -239,6 +257,8 @@ export class LiveSearch<Row> {
     };
     const awaited = this.entered.map(({ text }) => text);
     name('.codes-awaited', awaited);
-    name('.codes-not-added', this.notAdded);
+    const failed = ` (${utils.stringz.get('%stringz_search_unanswered%')})`;
+    const notAdded = this.notAdded.map(({ text, hasFailed }) => text + (hasFailed ? failed : ''));
+    name('.codes-not-added', notAdded);
   }
 }

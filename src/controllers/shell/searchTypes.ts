@@ -44,10 +44,10 @@ export function requestRows<Row>(type: SearchType, search: Fields, cb: Callback<
   operation(`${type}Search`, `handle${type}SearchReq`)(search, cb);
 }
 
-/** The search of a live search box, which says nothing when it fails or finds nothing. */
-export function requestLiveRows(type: SearchType, search: Fields, onRows: (rows: Fields[]) => void): void {
-  const onAnswer: Callback<Record<string, Fields[]>> = (_, answer) =>
-    onRows(answer?.[searchField(type, 'results')] ?? []);
+/** The search of a live search box, which itself says how it ends. */
+export function requestLiveRows(type: SearchType, search: Fields, cb: Callback<Fields[]>): void {
+  const onAnswer: Callback<Record<string, Fields[]>> = (error, answer) =>
+    cb(error, answer?.[searchField(type, 'results')] ?? null);
   operation(`${type}Search`, `get${type}Search`)(Object.assign(emptySearch(type), search), onAnswer);
 }
 
