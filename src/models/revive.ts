@@ -32,10 +32,13 @@ export function withoutTmps(value: unknown): unknown {
 
 /**
  * A server may send null for any member that is not there. No field's type has null, so declared members become
- * undefined, at any depth and in place. What no declaration knows stays as it came, for the server to get back.
+ * undefined, at any depth and in place, and a declared list loses its nulls. What no declaration knows stays as it came,
+ * for the server to get back.
  */
 export function unsetNulls(members: Declaration, value: unknown): void {
+  if (!isStructure(value)) return;
   if (Array.isArray(value)) {
+    if (value.includes(null)) value.splice(0, value.length, ...value.filter((element) => element !== null));
     for (const element of value) unsetNulls(members, element);
     return;
   }
@@ -46,7 +49,7 @@ export function unsetNulls(members: Declaration, value: unknown): void {
     if (typeof member !== 'object') continue;
     const field = members[name] as Field | undefined;
     if (member === null && field) structure[name] = undefined;
-    else if (field?.members) unsetNulls(field.members, member);
+    else if (field) unsetNulls(field.members ?? {}, member);
   }
 }
 

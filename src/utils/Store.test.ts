@@ -99,9 +99,9 @@ describe('answers', () => {
     expect(cb.mock.calls).toEqual([[null, result]]);
   });
 
-  test('null stands for a member that is not there, but stays where only the server knows what it means', () => {
+  test('null stands for a member or a row that is not there, but stays where only the server knows what it means', () => {
     const cb = read();
-    const practice_search_results = [{ practice_name: null, own: null }];
+    const practice_search_results = [null, { practice_name: null, own: null }];
     lastRequest('PracticeSearch').answer({ practice_search_criteria: null, practice_search_results });
     expect(cb.mock.lastCall?.[1]).toEqual({
       ...found(''),

@@ -43,7 +43,7 @@ test('the detailed view words each entry under its line, and the plain lines tha
   });
   const nameless = { ...entry('payment'), bill_item_name: null };
   const entries = [entry('payment', 'Marula'), entry('payment'), nameless, entry('journal'), entry('era', 'Marula')];
-  const bill_item_audit_list_result = [{ ...line, bill_item_audit_list: entries }];
+  const bill_item_audit_list_result = [{ ...line, Uniqueid: null, bill_item_audit_list: entries }];
   lastRequest('BillItemAuditList').answer({ bill_item_audit_list_result });
   answer('BillItemList', { bill_item_list_results: [line] });
   expect(texts('.row-heading .cell', el)[0]).toBe('Date');

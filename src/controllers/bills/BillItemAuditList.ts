@@ -17,7 +17,7 @@ interface AuditArguments {
   billItemAuditList: Data<'BillItemAuditList'>;
 }
 
-export const isResponseLine = (line: AuditedLine): line is ResponseLine => 'Uniqueid' in line;
+export const isResponseLine = (line: AuditedLine): line is ResponseLine => !!Reflect.get(line, 'Uniqueid');
 export const isStoredLine = (line: AuditedLine): line is StoredLine => !isResponseLine(line);
 
 /** The detailed view: every line with the money that was booked against it, and the totals. */

@@ -6,7 +6,7 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { controller, Store } from '../../utils';
 import { describeClaimRow } from './claimRow';
 import { describePendingClaim, type PendingFilter, passesPendingFilter } from './pendingClaims';
-import { claimsByType, totalsOfDays } from './trackerFigures';
+import { claimsByType, liableCentsByType, totalsOfDays } from './trackerFigures';
 
 const INCOMPLETE = 'Not everything could be loaded. Please try again.';
 
@@ -28,8 +28,14 @@ test('days are summed in cents, and types keep the order of their first appearan
     report_claims_totals_medical_aid_liable: liable,
   }));
   expect(totalsOfDays(days)).toEqual({ claims: 4, schemeCents: 30, patientCents: 0 });
-  const received = JSON.parse('{ "2024-03-03": null, "2024-03-02": { "B": 1 }, "2024-03-01": { "A": 2, "B": 3 } }');
+  const received = JSON.parse(
+    '{ "2024-03-03": null, "2024-03-02": { "B": 1, "C": null }, "2024-03-01": { "A": 2, "B": 3 } }',
+  );
   expect(claimsByType(received).flat()).toEqual(['B', 4, 'A', 2]);
+  const liable = JSON.parse(
+    '{ "2024-03-02": { "B": null, "A": { "report_claims_types_totals_total_medical_aid_liable": 2 } } }',
+  );
+  expect(liableCentsByType(liable)).toEqual([['A', 200]]);
 });
 
 describe('the claims that await a response', () => {

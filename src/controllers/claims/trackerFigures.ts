@@ -12,11 +12,11 @@ export function totalsOfDays(days: readonly ClaimsOfDay[]) {
   };
 }
 
-/** The types stand in the order in which they first appear. A day without claims may be null. */
+/** The types stand in the order in which they first appear. A day without claims may be null, and so may a type. */
 function sumByType<T>(days: Partial<ByDayAndType<T>>, figureOf: (entry: T) => number): [type: string, sum: number][] {
   const sums = new Map<string, number>();
   for (const [type, entry] of Object.values(days).flatMap((types) => Object.entries(types ?? {}))) {
-    sums.set(type, (sums.get(type) ?? 0) + figureOf(entry));
+    if (entry !== null) sums.set(type, (sums.get(type) ?? 0) + figureOf(entry));
   }
   return [...sums];
 }

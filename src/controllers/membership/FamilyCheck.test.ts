@@ -22,6 +22,9 @@ function submit(
 ): void {
   click('Submit Family Check');
   click('Proceed');
+  expect(lastRequest('FamilyCheckNew').fields).toMatchObject({
+    'family_check_new_account[tmp_account_medical_dependent][0][medical_scheme_dependent_person_id]': '1',
+  });
   answer('FamilyCheckNew', submitted);
 }
 
@@ -102,6 +105,7 @@ test('an earlier check is published only with the right to edit patients, and a 
   expect(lastRequest('FamilyCheckEdit').fields).toMatchObject({
     family_check_edit_family_check_id: '4',
     'family_check_edit_account[account_account][account_uuid]': '1@7',
+    'family_check_edit_account[tmp_account_medical_dependent][0][medical_scheme_dependent_person_id]': '1',
     'family_check_edit_dependent[0][medical_scheme_dependent_main]': 'true',
     'family_check_edit_dependent[0][medical_scheme_dependent_code]': '07',
     'family_check_edit_dependent[1][medical_scheme_dependent_code]': '01',

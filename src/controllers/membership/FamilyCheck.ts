@@ -1,5 +1,4 @@
 import type { Callback, Data, Id, Rec } from '../../models';
-import type { Composite } from '../../models/accounts/account';
 import { REJECTED } from '../../models/membership/familyCheck';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show, showOnly } from '../../toolkit';
@@ -32,7 +31,8 @@ interface FamilyCheckArguments {
 interface Opening {
   /** Leaves the page with the tab, and so with the account. */
   el: HTMLElement;
-  account: Composite;
+  /** Posted with its people, as the server expects it. */
+  account: OpenComposite;
   people: DependantRow[];
   cb: Callback<Rec<'FamilyCheckEdit'>>;
 }
@@ -59,10 +59,14 @@ function hasArrived({ Claim_result, family_check_deps }: Data<'FamilyCheck'>): b
 export class FamilyCheck extends Controller {
   /** `cb` hears of a publication, whether it was stored or not. */
   handleSetView({ el, familyCheck }: FamilyCheckArguments, cb: Opening['cb']): void {
-    const { tmp_account_medical_dependent: known, ...account } = familyCheck.family_check_account;
+    const { family_check_account: account } = familyCheck;
+    const known = account.tmp_account_medical_dependent;
     const host = freshHost(el);
-    const setView = (people: DependantRow[] | null) =>
-      this.setViewOverview({ el: host, account, people: people ?? [], cb });
+    const setView = (read: DependantRow[] | null) => {
+      const people = read ?? [];
+      const withPeople = { ...account, tmp_account_medical_dependent: people };
+      this.setViewOverview({ el: host, account: withPeople, people, cb });
+    };
     if (known) return setView(known);
     // Without the people, everybody whom the scheme names would pass as new.
     const accountUuid = referenceOf(account);

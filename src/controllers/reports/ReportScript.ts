@@ -12,8 +12,10 @@ function fieldsOf(script: PrintedScript): object {
   const header = script.script_meta ?? script.script_script_meta;
   const scheme = script_medical_scheme && {
     ...script_medical_scheme,
-    medical_scheme_membership_code: member?.medical_scheme_dependent_membership_code,
-    medical_scheme_dependent_code: member?.medical_scheme_dependent_code,
+    medical_scheme_membership_code:
+      member?.medical_scheme_dependent_membership_code || script_medical_scheme.medical_scheme_membership_code,
+    medical_scheme_dependent_code:
+      member?.medical_scheme_dependent_code || script_medical_scheme.medical_scheme_dependent_code,
   };
   return {
     ...describePatient({ person, scheme }),

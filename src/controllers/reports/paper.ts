@@ -2,7 +2,7 @@
 
 import type { Callback, Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import type { FlatMembership } from '../../models/membership/records';
+import type { DependantPerson, FlatMembership } from '../../models/membership/records';
 import { find, hide } from '../../toolkit';
 import {
   bindDataToUi,
@@ -35,13 +35,13 @@ export interface Paper {
 }
 
 export interface PaperPatient {
-  person?: Data<'Person'>;
+  person?: DependantPerson;
   reference?: string;
   /** Without one, the scheme's block is left out. */
   scheme?: FlatMembership;
 }
 
-/** The fields of `patientBlock`. */
+/** The fields of `patientBlock`. What the scheme does not say of the membership, the patient may. */
 export function describePatient({ person = {}, reference, scheme }: PaperPatient) {
   return {
     tmp_bill_full_name: escapeText(fullNameOf(person)),
@@ -50,8 +50,9 @@ export function describePatient({ person = {}, reference, scheme }: PaperPatient
     tmp_show_medical_scheme: shownIf(scheme),
     tmp_medical_scheme_admin: scheme?.medical_scheme_admin,
     tmp_medical_scheme_plan: scheme?.medical_scheme_plan,
-    tmp_medical_scheme_dependent_membership_code: scheme?.medical_scheme_membership_code,
-    tmp_medical_scheme_dependent_code: scheme?.medical_scheme_dependent_code,
+    tmp_medical_scheme_dependent_membership_code:
+      scheme?.medical_scheme_membership_code || person.medical_scheme_dependent_membership_code,
+    tmp_medical_scheme_dependent_code: scheme?.medical_scheme_dependent_code || person.medical_scheme_dependent_code,
   };
 }
 

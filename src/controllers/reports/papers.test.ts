@@ -71,6 +71,13 @@ describe('a statement', () => {
     expect(texts('.paper-name')[1]).toBe(name);
   });
 
+  test('has the patient’s own numbers where the scheme’s are missing', () => {
+    const own = { medical_scheme_dependent_membership_code: 'M1', medical_scheme_dependent_code: '02' };
+    const bill_medical_scheme = { medical_scheme_admin: 'Marula', medical_scheme_dependent_code: '01' };
+    printStatement({}, { ...bill, bill_person: { ...bill.bill_person, ...own }, bill_medical_scheme });
+    expect(['Membership Number', 'Dependant Code'].map(fact)).toEqual(['M1', '01']);
+  });
+
   test.each<[StoredBill, string]>([
     [{ bill_status: { bill_status_name: 'deleted' } }, '12 ( Deleted )'],
     [{ bill_status: { bill_status_name: 'undeleted' } }, '12'],
@@ -156,6 +163,17 @@ test.each<[object, string]>([
   const script_medicine = [{ script_item_code: '123456789' }];
   answer('ReportScript', { report_script_script: { ...header, script_medicine } });
   expect([fact('Acute / Chronic'), texts('.script-item .cell-code')]).toEqual([course, ['123456789']]);
+});
+
+test('a prescription has its scheme’s numbers where the patient’s are missing', () => {
+  controller('ReportScript').handleSetViewPrint({ reportScript: { report_script_script_uuid: 's' } });
+  const script_medical_scheme = { medical_scheme_membership_code: 'M1', medical_scheme_dependent_code: '01' };
+  const script_medical_dependent = { medical_scheme_dependent_code: '02' };
+  const script_medicine = [{ script_item_code: '123456789' }];
+  answer('ReportScript', {
+    report_script_script: { script_medical_scheme, script_medical_dependent, script_medicine },
+  });
+  expect(['Membership Number', 'Dependant Code'].map(fact)).toEqual(['M1', '02']);
 });
 
 test('a prescription never parts a number from its unit', () => {
