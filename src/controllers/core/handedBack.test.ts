@@ -63,7 +63,7 @@ function submitFromCapture(): void {
 }
 
 function openClaim(cl_status: string): void {
-  controller('App').init('Claim', { bill: { ...storedBill, bill_claim: { Uniqueid: 'a' } } });
+  controller('App').init('Claim', { bill: { ...storedBill, bill_claim: { claim_uuid: 'a', Uniqueid: 'a' } } });
   lastRequest('Claims').answer([{ Uniqueid: 'a', cl_status, Claim_amount: 60, claims_item: [{ Pat_liable: 60 }] }]);
 }
 
@@ -124,6 +124,7 @@ const roads = {
     answerTemplates();
     click('Flu');
     click('Edit Template');
+    answerTemplates();
     click('Update Template');
   },
   'a bill that is submitted in bulk': () => {
