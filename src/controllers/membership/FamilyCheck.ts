@@ -126,9 +126,10 @@ export class FamilyCheck extends Controller {
     if (!found?.length) return;
     const el = find(opening.el, '#familycheck-deps');
     const compare = (people: DependantRow[]) => {
+      const account: OpenComposite = { ...opening.account, tmp_account_medical_dependent: people };
       showOnly(el);
       const familyCheckCompare = Store.FamilyCheckCompare({
-        family_check_compare_account: opening.account,
+        family_check_compare_account: account,
         family_check_compare_existing_dependents: people,
         family_check_compare_new_dependents: found,
         family_check_compare_family_check_id: checkId,
