@@ -24,7 +24,7 @@ import { openBillsOf } from './accountBills';
 import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, openAnswer } from './accountOperations';
 import { asWhole, referenceOf, viewedPatient } from './composite';
-import { OpenAccount, type OpenComposite } from './openAccount';
+import { OpenAccount } from './openAccount';
 import { quotedBill } from './savedQuotes';
 
 type Step = keyof typeof accountSteps;
@@ -61,7 +61,7 @@ export class Account extends AccountOperations {
   private cache: { el?: HTMLElement; open?: OpenAccount; state?: Step; step?: Step; resumesChoosing?: true } = {};
 
   /** A copy of the account that was drawn last, with every change since. It outlasts the screen. */
-  getOpenAccount(): OpenComposite | undefined {
+  getOpenAccount(): Composite | undefined {
     return this.cache.open?.account;
   }
 
@@ -279,7 +279,7 @@ export class Account extends AccountOperations {
   }
 
   /** The regions are drawn anew for each step, which drops the late answers of the step before. */
-  private openStep(step: Step, drawStep: (el: HTMLElement, account: OpenComposite, open: OpenAccount) => void): void {
+  private openStep(step: Step, drawStep: (el: HTMLElement, account: Composite, open: OpenAccount) => void): void {
     const { el, open } = this.cache;
     if (!el || !open?.isOnScreen) return;
     this.cache.step = step;
@@ -293,7 +293,7 @@ export class Account extends AccountOperations {
     this.bringUpToDate(open, NEEDS[step] === 'read', whileLoading(region, orReport(setView)));
   }
 
-  private leaveWith(goOn: (account: OpenComposite) => void): void {
+  private leaveWith(goOn: (account: Composite) => void): void {
     const { open } = this.cache;
     if (open) this.bringUpToDate(open, false, underOverlay(onThisScreen(orReport(() => goOn(open.account)))));
   }
@@ -324,7 +324,6 @@ export class Account extends AccountOperations {
       if (hasViewedPatient(account, people)) open.setPeople(people);
       else if (open.isOnScreen) this.handleOpenAccount({ account: account.account_account });
     });
-    open.setPeople(undefined);
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }
 }

@@ -9,9 +9,6 @@ import { withOwnCover, withPeople } from './accountMerges';
 import { asWhole, isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 import { fullNameOf } from './people';
 
-/** The people are there once they have been read, and are gone while they are read again. */
-export type OpenComposite = Composite & { tmp_account_medical_dependent?: DependantRow[] };
-
 const HIDDEN = 'display-none';
 
 const TABS_OF_ACTIVE_PATIENTS = [
@@ -33,7 +30,6 @@ export function setViewPerson(person: Data<'Person'> | undefined, reference: str
 /** Lives from one drawing of the Account screen to the next, and so beyond `el` while a bill or a record is open. */
 export class OpenAccount {
   private held: Composite = {};
-  private people?: DependantRow[];
 
   constructor(
     private readonly el: HTMLElement,
@@ -45,8 +41,8 @@ export class OpenAccount {
   }
 
   /** A copy: whatever is done to it changes nothing that is held. */
-  get account(): OpenComposite {
-    return structuredClone({ ...this.held, tmp_account_medical_dependent: this.people });
+  get account(): Composite {
+    return structuredClone(this.held);
   }
 
   get isOnScreen(): boolean {
@@ -60,7 +56,6 @@ export class OpenAccount {
   /** As the server has just answered it. */
   renew(account: Composite, changes: number): void {
     this.readAfter = changes;
-    this.people = undefined;
     this.update(withOwnCover(asWhole(account)));
   }
 
@@ -72,10 +67,9 @@ export class OpenAccount {
     this.setViewTabs();
   }
 
-  /** The list as the server has just answered it; nothing when the one that is held is out of date. */
-  setPeople(people: DependantRow[] | undefined): void {
-    this.people = structuredClone(people);
-    if (people) this.update(withPeople(this.held, people));
+  /** The people as the server has just answered them. */
+  setPeople(people: DependantRow[]): void {
+    this.update(withPeople(this.held, people));
   }
 
   setViewTabs(): void {

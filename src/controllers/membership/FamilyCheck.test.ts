@@ -12,8 +12,8 @@ const account_account = { account_uuid: '1@7' };
 
 function open(cb = vi.fn()): HTMLElement {
   const el = host();
-  const family_check_account = { account_account, tmp_account_medical_dependent: people };
-  controller('FamilyCheck').handleSetView({ el, familyCheck: { family_check_account } }, cb);
+  controller('FamilyCheck').handleSetView({ el, familyCheck: { family_check_account: { account_account } } }, cb);
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
   return el;
 }
 
@@ -105,7 +105,7 @@ test('an earlier check is published only with the right to edit patients, and a 
   expect(lastRequest('FamilyCheckEdit').fields).toMatchObject({
     family_check_edit_family_check_id: '4',
     'family_check_edit_account[account_account][account_uuid]': '1@7',
-    'family_check_edit_account[tmp_account_medical_dependent][0][medical_scheme_dependent_person_id]': '1',
+    'family_check_edit_account[tmp_account_medical_dependent][0][medical_scheme_dependent_code]': '07',
     'family_check_edit_dependent[0][medical_scheme_dependent_main]': 'true',
     'family_check_edit_dependent[0][medical_scheme_dependent_code]': '07',
     'family_check_edit_dependent[1][medical_scheme_dependent_code]': '01',

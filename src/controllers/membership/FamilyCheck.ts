@@ -1,4 +1,5 @@
 import type { Callback, Data, Id, Rec } from '../../models';
+import type { Composite } from '../../models/accounts/account';
 import { REJECTED } from '../../models/membership/familyCheck';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show, showOnly } from '../../toolkit';
@@ -18,21 +19,19 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
-import type { OpenComposite } from '../accounts/openAccount';
 import { convertMedicalSchemeDependentToPerson } from '../accounts/people';
 import { openFresh } from '../core/freshEdit';
 import { isMain } from './cover';
 
 interface FamilyCheckArguments {
   el: HTMLElement;
-  familyCheck: { family_check_account: OpenComposite };
+  familyCheck: Data<'FamilyCheck'>;
 }
 
 interface Opening {
   /** Leaves the page with the tab, and so with the account. */
   el: HTMLElement;
-  /** Posted with its people, as the server expects it. */
-  account: OpenComposite;
+  account: Composite;
   people: DependantRow[];
   cb: Callback<Rec<'FamilyCheckEdit'>>;
 }
@@ -51,6 +50,10 @@ function getViewMainMember(member: DependantRow | undefined): string {
   });
 }
 
+/** As the server takes it with a family check. */
+const withPeople = (account: Composite, tmp_account_medical_dependent: DependantRow[]): Composite =>
+  Object.assign({ ...account }, { tmp_account_medical_dependent });
+
 function hasArrived({ Claim_result, family_check_deps }: Data<'FamilyCheck'>): boolean {
   return Claim_result === REJECTED || !!(Claim_result?.trim() && family_check_deps?.length);
 }
@@ -59,15 +62,10 @@ function hasArrived({ Claim_result, family_check_deps }: Data<'FamilyCheck'>): b
 export class FamilyCheck extends Controller {
   /** `cb` hears of a publication, whether it was stored or not. */
   handleSetView({ el, familyCheck }: FamilyCheckArguments, cb: Opening['cb']): void {
-    const { family_check_account: account } = familyCheck;
-    const known = account.tmp_account_medical_dependent;
+    const { family_check_account: account = {} } = familyCheck;
     const host = freshHost(el);
-    const setView = (read: DependantRow[] | null) => {
-      const people = read ?? [];
-      const withPeople = { ...account, tmp_account_medical_dependent: people };
-      this.setViewOverview({ el: host, account: withPeople, people, cb });
-    };
-    if (known) return setView(known);
+    const setView = (people: DependantRow[] | null) =>
+      this.setViewOverview({ el: host, account, people: people ?? [], cb });
     // Without the people, everybody whom the scheme names would pass as new.
     const accountUuid = referenceOf(account);
     controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(host, orReport(setView)));
@@ -96,7 +94,7 @@ export class FamilyCheck extends Controller {
 
   private handleSetViewNew(opening: Opening, mainMember: DependantRow): void {
     const familyCheckNew = Store.FamilyCheckNew({
-      family_check_new_account: opening.account,
+      family_check_new_account: withPeople(opening.account, opening.people),
       family_check_new_main_member: mainMember,
     });
     const el = find(opening.el, '#familycheck-new');
@@ -126,10 +124,9 @@ export class FamilyCheck extends Controller {
     if (!found?.length) return;
     const el = find(opening.el, '#familycheck-deps');
     const compare = (people: DependantRow[]) => {
-      const account: OpenComposite = { ...opening.account, tmp_account_medical_dependent: people };
       showOnly(el);
       const familyCheckCompare = Store.FamilyCheckCompare({
-        family_check_compare_account: account,
+        family_check_compare_account: withPeople(opening.account, people),
         family_check_compare_existing_dependents: people,
         family_check_compare_new_dependents: found,
         family_check_compare_family_check_id: checkId,
