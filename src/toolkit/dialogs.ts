@@ -40,9 +40,9 @@ const TIME_TO_SEE_MS = 300;
 
 /** Something has ended, and the user goes on from its first button. A screen reader reads out first what is told. */
 function focusOutcome(dialog: HTMLElement, button: HTMLElement): void {
-  const opened = Date.now();
+  const opened = performance.now();
   button.addEventListener('keydown', (event) => {
-    if (event.key !== 'Tab' && Date.now() - opened < TIME_TO_SEE_MS) event.preventDefault();
+    if (event.key !== 'Tab' && performance.now() - opened < TIME_TO_SEE_MS) event.preventDefault();
   });
   button.ariaDescribedByElements = findAll(dialog, '.outcome :is(p, dl)');
   button.focus();

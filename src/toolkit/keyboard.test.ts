@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { click, enter, grant, host, storeSession } from '../test/page';
 import { answer } from '../test/server';
 import { controller, newController } from '../utils';
@@ -14,6 +14,15 @@ function press(key: string): boolean {
 const focused = () => document.activeElement;
 
 beforeEach(() => storeSession());
+
+test('a key press without a key, with which Chromium fills in a saved login, is passed over', () => {
+  const onError = vi.fn((event: Event) => event.preventDefault());
+  window.addEventListener('error', onError);
+  controller('App').init('Login');
+  find(document, '#login_password').dispatchEvent(new Event('keydown', { bubbles: true }));
+  window.removeEventListener('error', onError);
+  expect(onError).not.toHaveBeenCalled();
+});
 
 test("among an allocation's cells the arrow and page keys are the browser's", () => {
   grant('Payment', 'ADD');

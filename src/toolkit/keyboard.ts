@@ -123,10 +123,15 @@ let lastKeyAt = 0;
 
 /** How long the user must still press no key to have paused. A dialog that opens sooner takes what is typed next. */
 export function msUntilPause(): number {
-  return Math.max(0, lastKeyAt + PAUSE_MS - Date.now());
+  return Math.max(0, lastKeyAt + PAUSE_MS - performance.now());
 }
 
 export function listenForKeys(): void {
+  const onAnyKey = (event: KeyboardEvent) => {
+    if (event.key) lastKeyAt = performance.now();
+    // Chromium fills in a saved login with a `keydown` that has no key, for which no listener is prepared.
+    else event.stopImmediatePropagation();
+  };
+  document.addEventListener('keydown', onAnyKey, { capture: true });
   document.addEventListener('keydown', moveFocus);
-  document.addEventListener('keydown', () => (lastKeyAt = Date.now()), { capture: true });
 }

@@ -194,6 +194,8 @@ test('a code that asks for more in a dialog waits until the user has paused, and
     finds(lastRequest('ProcedureSearch'), code);
     vi.advanceTimersByTime(300);
   }
+  // The computer's clock is put right, by an hour.
+  vi.setSystemTime(Date.now() - 3_600_000);
   expect([added, texts('[role="status"]')]).toEqual([['0190'], ['Loading 0009, 4188']]);
   vi.advanceTimersByTime(300);
   expect(added).toEqual(['0190', '0009', '4188']);

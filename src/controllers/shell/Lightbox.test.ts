@@ -44,7 +44,7 @@ test('closing the loading overlay leaves the loading lines, which bear the same 
 });
 
 test('an outcome is left from its first button, but not by an Enter from before; a question has no button in focus', () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['performance'] });
   const pressEnter = () =>
     document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }));
   const told = controller('Lightbox').setViewFullscreen(outcome('Done', 'All of it'));
