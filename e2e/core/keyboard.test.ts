@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
+import { openReport } from '../reports/reportSteps';
 import { choose, logIn, type Scope } from '../steps';
 
 const focused = (page: Page) => page.locator(':focus');
@@ -62,4 +63,28 @@ test("a screen reader gets each cell with its column's name", async ({ page, con
       ? node.name?.value
       : (node?.childIds ?? []).map((id) => (byId.has(id) ? spoken(byId.get(id)) : '')).join('');
   expect(spoken()).toContain('Practice Number: 0148821Mp Number: MP0512377');
+});
+
+test('in a select that acts on a choice at once, the arrow keys lead past options, and Enter or leaving chooses', async ({
+  page,
+}) => {
+  await openReport(page, 'Monthly Transactions Report');
+  const picks = page.locator('#pos-output span');
+  await page.locator('#report_transaction_month_pos_input select').focus();
+  await press(page, 'ArrowDown', 'ArrowDown');
+  await expect(picks).toHaveCount(0);
+  await press(page, 'Enter');
+  await expect(picks).toHaveText(['Mamelodi Clinic']);
+  await press(page, 'ArrowDown', 'Tab');
+  await expect(picks).toHaveCount(2);
+  await expect(page.locator('#medical_scheme_admin_id')).toBeFocused();
+
+  await page.evaluate('App.init("Settings")');
+  await choose(page, 'Tariffs');
+  await page.getByRole('button', { name: 'Add Tariff Adjustment' }).click();
+  await page.locator('#medical_scheme_admin_id').selectOption('Baobab Health');
+  await page.locator('#medical_scheme_plan_id').focus();
+  await press(page, 'ArrowDown', 'ArrowDown', 'Tab');
+  await expect(page.getByLabel('Percentage')).toBeFocused();
+  await expect(page.locator('#tarrifadjustmentmanage-list')).toContainText('Baobab Family');
 });

@@ -28,6 +28,39 @@ export function lockSelect(select: HTMLSelectElement, locked = true): void {
   select.disabled = locked;
 }
 
+/** The keys that choose another option of a closed select, one after the other. */
+const STEPS = /^(Arrow.*|Page.*|Home|End|[^ ])$/;
+
+/**
+ * For a select that acts on a choice at once, and is then empty or gone. An option that a key only passes is no choice:
+ * it becomes one with Enter, or once the user leaves the select.
+ */
+export function holdPassedOptions(select: HTMLSelectElement): void {
+  let [isStepping, isHeld] = [false, false];
+  const choose = () => {
+    if (!isHeld) return;
+    isStepping = isHeld = false;
+    announce(select, { notify: true });
+  };
+  select.addEventListener('keydown', (event) => {
+    isStepping = STEPS.test(event.key) && !event.altKey;
+    if (event.key !== 'Enter' || !isHeld) return;
+    event.preventDefault();
+    choose();
+  });
+  select.addEventListener('keyup', () => {
+    isStepping = false;
+  });
+  select.addEventListener('change', (event) => {
+    isHeld = isStepping;
+    if (isHeld) event.stopPropagation();
+  });
+  select.addEventListener('blur', () => {
+    // It still has the focus if the user has only gone to another window.
+    if (document.activeElement !== select) choose();
+  });
+}
+
 export function setSwitch(input: HTMLInputElement, on: boolean, change: Change = {}): void {
   input.checked = on;
   announce(input, change);

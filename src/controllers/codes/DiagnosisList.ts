@@ -1,6 +1,6 @@
 import type { Callback, Id } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { setSelect } from '../../toolkit';
+import { holdPassedOptions, setSelect } from '../../toolkit';
 import { type Action, escapeText, isSameId, shownIf } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
@@ -82,5 +82,6 @@ export class DiagnosisList extends CodeList<'Diagnosis', DiagnosisRow> {
       cb?.(line, value);
       setSelect(select, 'Default');
     });
+    holdPassedOptions(select);
   }
 }

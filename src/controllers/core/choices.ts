@@ -4,7 +4,7 @@
  */
 
 import type { Callback, Id } from '../../models';
-import { find, resolveTarget, setSelect, type Target } from '../../toolkit';
+import { find, holdPassedOptions, resolveTarget, setSelect, type Target } from '../../toolkit';
 import {
   type Action,
   bindDataToListUi,
@@ -153,6 +153,7 @@ export function drawMultiSelect<Row>(
     onPicks([...picks]);
     setSelect(select, 'Default');
   });
+  holdPassedOptions(select);
   return select;
 }
 

@@ -16,7 +16,7 @@ export class MedicalSchemePlanList extends Controller {
     preselect: Preselect,
     cb: Callback<Plan>,
   ): void {
-    loadSchemeSelect(host, this.selectOf(adminId, id, preselect), cb);
+    loadSchemeSelect(host, { ...this.selectOf(adminId, id, preselect), endsPicker: true }, cb);
   }
 
   handleSetViewSelectInput(

@@ -1,7 +1,7 @@
 /** The one mechanism behind the administrator selects and the plan selects. */
 
 import type { Callback, Id } from '../../models';
-import { setSelect } from '../../toolkit';
+import { holdPassedOptions, setSelect } from '../../toolkit';
 import { type Action, isSameId, orReport, utils, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
 import { drawSelect, type Fetch } from '../core/choices';
@@ -14,6 +14,8 @@ export interface SchemeSelect<Row> {
   prompt: string;
   showLabel?: boolean;
   required?: boolean;
+  /** Whether a pick ends the picker in which it stands. */
+  endsPicker?: boolean;
   fetch: Fetch<Row>;
   textOf(row: Row): string | undefined;
   keyOf(row: Row): Id | undefined;
@@ -34,6 +36,7 @@ export function loadSchemeSelect<Row>(host: HTMLElement, options: SchemeSelect<R
     const select = drawSelect(host, { ...options, template, rows }, (_, row) => cb(null, row ?? null));
     const position = rows.findIndex(isStored);
     if (position >= 0) setSelect(select, position, { notify: true });
+    if (options.endsPicker) holdPassedOptions(select);
     if (options.required) utils.validation.setUiRequired(host, [options.id]);
   }
 
