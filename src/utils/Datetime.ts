@@ -30,6 +30,11 @@ export function isReadableDate(value: DateInput): boolean {
   return !Number.isNaN(readDate(value).getTime());
 }
 
+/** What a form accepts as a date: a readable one with a day, its month and day in two digits each. */
+export function isWholeDate(text: string): boolean {
+  return text.length >= 10 && isReadableDate(text);
+}
+
 /** The server's time stamps carry local digits whatever zone they name, so the fraction and zone are cut off. */
 function readAsSent(value: DateInput): Date {
   return readDate(typeof value === 'string' ? value.split('.')[0] : value);

@@ -82,3 +82,14 @@ test('a form is read trimmed; an empty input and a select on "Default" leave the
     word: 'Default',
   });
 });
+
+test.each([
+  ['2026/12/01', '2026-12-01'],
+  ['2026-12-01 08:00', '2026-12-01'],
+  ['2026/12/1', '2026/12/1'],
+  ['2026/02/30', '2026/02/30'],
+])('the date %s leaves its form as %s', (typed, day) => {
+  const form = host();
+  form.innerHTML = `<input id="day" class="date-picker" value="${typed}"><input id="note" value="${typed}">`;
+  expect(getDataFromUi(form, { day: '', note: '' })).toEqual({ day, note: typed });
+});

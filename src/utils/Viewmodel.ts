@@ -1,4 +1,5 @@
 /** Joins records and markup: values into templates, and inputs back into records. */
+import { isWholeDate, setFriendly } from './Datetime';
 
 /** The display members that hold markup. Whoever composes one escapes the data in it; every other member is text. */
 const MARKUP_MEMBERS = new Set([
@@ -188,13 +189,19 @@ export function bindDataToListUi(
 export const isUnchosen = (input: Element & { value: string }): boolean =>
   input.matches('select') && input.value === 'Default';
 
+/** Trimmed. A date that passes for one leaves its form as year-month-day, however it was typed. */
+function typedIn(input: HTMLInputElement): string {
+  const text = input.value.trim();
+  return input.matches('.date-picker') && isWholeDate(text) ? setFriendly(text) : text;
+}
+
 /** Reads the inputs whose ids are the record's member names. An empty or unchosen one leaves its member alone. */
 export function getDataFromUi<R extends object>(container: ParentNode, record: R): R {
   for (const name of Object.keys(record)) {
     if (name === 'meta') continue;
     const input = container.querySelector<HTMLInputElement>(`[id="${name}"]`);
     if (typeof input?.value === 'string' && input.value && !isUnchosen(input))
-      (record as Members)[name] = input.value.trim();
+      (record as Members)[name] = typedIn(input);
   }
   return record;
 }

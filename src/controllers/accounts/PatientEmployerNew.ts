@@ -29,6 +29,7 @@ export class PatientEmployerNew extends Controller {
     });
     const template = wrapped(views.PatientEmployerNew, content);
     draw(el, bindDataToUi(template, { ...Store.Employer(entry.patient_employer_new_employer), ...claim }));
+    utils.datetime.initDatetime(null, null, find(el, '#employer_claim_injury_date'));
     toggle(find(el, '#patientemployernew-delete'), isStored(entry));
     utils.validation.setUiRequired(el, ['employer_claim_number', 'employer_claim_injury_date', ...EMPLOYER_INPUTS]);
   }

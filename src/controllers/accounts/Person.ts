@@ -38,7 +38,6 @@ export class Person extends Controller {
       },
     ]);
     if (!passes) return undefined;
-    person.person_dob = dob;
     person.person_id_number ||= idNumberFrom(dob);
     return person;
   }

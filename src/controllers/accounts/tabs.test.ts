@@ -116,15 +116,18 @@ describe('employers', () => {
 
   test('a refused update keeps what was typed, and a removal sends the entry as it is stored', () => {
     openEntry(entry);
+    inputOf('employer_claim_injury_date').focus();
+    expect(texts('.date-picker-popup')).toHaveLength(1);
     enter({ employer_claim_injury_date: '7/3/24' });
     click('Save');
     expect(texts('#patientemployernew-validation')).toEqual(['Invalid input, date required.']);
-    enter({ employer_claim_injury_date: '2024-03-08', employer_company_name: 'Mill' });
+    enter({ employer_claim_injury_date: '2024/03/08', employer_company_name: 'Mill' });
     click('Save');
     expect(lastRequest('PatientEmployerEdit').fields).toMatchObject({
       'patient_employer_edit_employer[employer_id]': '5',
       'patient_employer_edit_employer[employer_company_name]': 'Mill',
       'patient_employer_edit_employer_claim[employer_claim_id]': '6',
+      'patient_employer_edit_employer_claim[employer_claim_injury_date]': '2024-03-08',
     });
     lastRequest('PatientEmployerEdit').refuse();
     expect(inputOf('employer_company_name').value).toBe('Mill');

@@ -267,12 +267,17 @@ describe('with the right to add payments', () => {
     expect(texts('#pay_total')).toEqual(['R80.00']);
   });
 
-  test.each(['2024/06/01', '2024-02-30', '0026-12-20'])('the date %s is not posted', (pay_meta_dos) => {
+  test.each([
+    ['2024/06/01', ['2024-06-01']],
+    ['2024-02-30', []],
+    ['0026-12-20', []],
+  ])('the date %s is posted as %j', (pay_meta_dos, days) => {
     open(draft);
     answerItems(item(1, 0, 60));
     enter({ pay_meta_dos });
     process();
-    expect([message(), requestsFor('PayNew')]).toEqual(['Invalid input, date required.', []]);
+    expect(requestsFor('PayNew').map(({ fields }) => fields['pay_new_pay_meta[pay_meta_dos]'])).toEqual(days);
+    expect(message()).toBe(days.length ? '' : 'Invalid input, date required.');
   });
 
   test('a draft is retired once, and only when its payment or its successor is stored', () => {

@@ -65,7 +65,6 @@ export class PaymentFilter extends Controller {
     const checks = utils.validation.dateRangeChecks(range, DATES);
     this.clearList();
     if (!utils.validation.passesChecks(this.part('search'), this.part('validation'), checks)) return;
-    for (const date of DATES) range[date] = utils.datetime.setFriendly(range[date]);
     this.cache.paymentFilter = range;
     this.handlePaymentSearchReq(range);
   }

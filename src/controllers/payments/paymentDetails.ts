@@ -32,10 +32,5 @@ export const usualMethod = (isRemittance: boolean) =>
 
 export const metaChecks = (meta: Meta = {}): Check[] => [
   { ...utils.validation.requiredCheck(meta, FIELDS), key: '%stringz_validation_inputrequired%' },
-  {
-    // It is posted as typed, so it must be a day in the server's form.
-    fails: () => utils.datetime.setFriendly(meta.pay_meta_dos) !== meta.pay_meta_dos,
-    fields: ['pay_meta_dos'],
-    key: '%stringz_validation_invalidinputdaterequired%',
-  },
+  utils.validation.dateCheck(meta, ['pay_meta_dos']),
 ];

@@ -32,7 +32,7 @@ export function todayIn(fields: readonly string[]): Record<string, string> {
   return Object.fromEntries(fields.map((field) => [field, utils.datetime.today()]));
 }
 
-/** "2024/3/1" passes for a date, but a server finds nothing for it, and the report would say that nothing was booked. */
+/** A report takes "2024/3/1" too, which is too short for the date check. */
 function spellOutDates(el: HTMLElement): void {
   for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) {
     input.value = utils.datetime.setFriendly(input.value) || input.value;

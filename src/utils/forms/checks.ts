@@ -1,6 +1,6 @@
 /** Checks of what a form holds. True means that there is a problem, unless the name says otherwise. */
 import { minuteOfDay } from '../../models/calendar/times';
-import { type DateInput, isReadableDate, morningTimestamp, nightTimestamp, readDate } from '../Datetime';
+import { type DateInput, isReadableDate, isWholeDate, morningTimestamp, nightTimestamp, readDate } from '../Datetime';
 import { roundToCents } from '../money/rounding';
 
 export { isInvalidPassword } from '../../models/shell/users';
@@ -52,7 +52,7 @@ function isRsaId(text: string): boolean {
 
 export const isAnythingMoreThanTwoDecimals = anyFails((text) => (text.split('.')[1] ?? '').length <= 2);
 export const isAnythingNotPreviousDate = anyFails((text) => readDate(text) <= new Date());
-export const isAnythingNotDate = anyFails((text) => text.length >= 10 && isReadableDate(text));
+export const isAnythingNotDate = anyFails(isWholeDate);
 export const isAnythingNotNumber = anyFails(isNumber);
 export const isAnythingNotPracticeNumber = anyFails(
   (text) => isNumber(text) && isValidNumber(text) && text.length === 7,
