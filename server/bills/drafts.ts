@@ -106,8 +106,15 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
   return draftId;
 }
 
+/** For a draft that is submitted. Another desk may have done so since it was read, or have discarded it. */
+export function submitDraft(caller: Caller, uuid: string | undefined, type: DraftType): void {
+  if (!retireDraft(caller, uuid, type)) {
+    throw new Refusal(409, 'This draft has been submitted or discarded already. Look for it before you send another.');
+  }
+}
+
 /** Whether the practice had such a draft that was still active. */
-export function retireDraft({ db, practiceId }: Caller, uuid: string | undefined, type?: DraftType): boolean {
+function retireDraft({ db, practiceId }: Caller, uuid: string | undefined, type?: DraftType): boolean {
   const sql = `UPDATE drafts SET cache_active = 0
     WHERE cache_uuid = ? AND practice_id = ? AND cache_type = coalesce(?, cache_type) AND cache_active`;
   return db.prepare(sql).run(uuid, practiceId, type).changes > 0;

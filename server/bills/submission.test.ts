@@ -164,4 +164,17 @@ test('a draft is listed, read back and retired by its submission, but not by a r
   expect((await admin.post('BillNew', resumed)).bill_new_cache_uuid).toBeUndefined();
   expect(await read()).toEqual([]);
   await admin.post('CacheEdit', { cache_edit_uuid: cache_uuid, cache_edit_active: false });
+  const changed = { ...resumed, ...captured('Vusi', { codes: ['0190', '4188'] }) };
+  await expect(admin.post('BillNew', changed)).rejects.toThrow('submitted or discarded already');
+});
+
+test('a claim is refused once its account has another scheme, until it is made for that', async () => {
+  const { admin, captured, db } = await startWithBooks();
+  const posted = captured('Vusi');
+  const { account_id } = posted.bill_new_account ?? {};
+  db.prepare('UPDATE memberships SET medical_scheme_plan_id = medical_scheme_plan_id + 1 WHERE account_id = ?').run(
+    account_id,
+  );
+  await expect(admin.post('BillNew', posted)).rejects.toThrow('another scheme');
+  await admin.post('BillNew', captured('Vusi'));
 });

@@ -4,7 +4,7 @@ import type { Data } from '../../src/models';
 import { inCents } from '../../src/models/money/rounding';
 import { accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { peopleOf } from '../accounts/composites';
-import { linkBill } from '../calendar/billLinks';
+import { linkBill, refuseIfBilled } from '../calendar/billLinks';
 import { sendToScheme } from '../claims/pretendedSchemes';
 import { diagnosisOf } from '../codes/diagnoses';
 import { demand } from '../frame/access';
@@ -19,7 +19,7 @@ import { type Cover, type LedgerBill, namedBill, readBill } from '../ledger/read
 import { accountOfBill, claimNumberOf, claimSummaryOf, resultOf, summaryOf } from '../ledger/shapes';
 import { coverForBill } from '../membership/memberships';
 import { doctorIdOf, locationIdOf } from '../practice/places';
-import { retireDraft } from './drafts';
+import { submitDraft } from './drafts';
 
 export const submission: Feature = {
   handlers: [
@@ -39,10 +39,11 @@ export function submitPostedBill(context: Context, posted: Data<'BillNew'>): Led
 /** Stores the bill, retires the draft that it names and sends it to its scheme. Gives it as it then stands. */
 export function submitBill(clerk: Clerk, posted: Data<'BillNew'>): LedgerBill {
   const checked = checkedBill(clerk, posted);
+  refuseIfBilled(clerk.db, posted, checked.personId);
   if (!posted.bill_new_duplicate) refuseDuplicate(clerk.db, checked);
   const bill = bookBill(clerk, checked);
   linkBill(clerk.db, posted, checked.personId, bill.bill_number);
-  retireDraft(clerk, posted.bill_new_cache_uuid, 'bill');
+  if (posted.bill_new_cache_uuid) submitDraft(clerk, posted.bill_new_cache_uuid, 'bill');
   if (bill.cover) sendToScheme(clerk, bill, 'first');
   return readBill(clerk.db, bill.bill_id);
 }
@@ -88,7 +89,7 @@ function checkedBill(clerk: Clerk, posted: Data<'BillNew'>): NewBill {
     doctorId: doctorIdOf(clerk, typeof doctor === 'object' ? doctor.practice_id : undefined),
     dated,
     diagnoses: (posted.bill_new_diagnosis ?? []).map((diagnosis) => catalogued(clerk.db, diagnosis)),
-    cover: coverOfPatient(clerk.db, accountId, personId, posted.bill_new_type),
+    cover: coverOfPatient(clerk.db, accountId, personId, posted),
     replaces,
   };
 }
@@ -109,9 +110,17 @@ function catalogued(db: Database, { diagnosis_code, ...posted }: Data<'Diagnosis
   return { ...posted, diagnosis_code, ...(diagnosisOf(db, diagnosis_code) ?? { diagnosis_valid: false }) };
 }
 
-function coverOfPatient(db: Database, accountId: number, personId: number, type?: Data<'BillType'>): Cover | undefined {
-  const membership = coverForBill(db, personId, type);
+function coverOfPatient(db: Database, accountId: number, personId: number, bill: Data<'BillNew'>): Cover | undefined {
+  const membership = coverForBill(db, personId, bill.bill_new_type);
   if (!membership) return undefined;
+  const planId = bill.bill_new_medical_scheme?.medical_scheme_plan_id;
+  if (planId !== undefined && Number(planId) !== membership.medical_scheme_plan_id) {
+    const { medical_scheme_admin: scheme, medical_scheme_plan: plan } = membership;
+    throw new Refusal(
+      409,
+      `This claim is for another scheme than the account's, which is now ${scheme}, ${plan}. Bill it anew.`,
+    );
+  }
   const people = peopleOf(db, accountId);
   const patient = people.find(({ person_id }) => person_id === personId) ?? {};
   return {

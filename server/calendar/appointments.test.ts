@@ -130,7 +130,12 @@ test('the link follows a draft, its bill and a correction, but no repeat, copy o
 
   await save(bill);
   const first = await submit({ bill_new_diagnosis: [{ diagnosis_code: 'J06' }] });
-  await submit();
+  await expect(submit()).rejects.toThrow(`billed already, as claim ${first.bill_new_id}`);
+  const begin = {
+    schedule_claim_new_schedule_id: bill.bill_new_schedule,
+    schedule_claim_new_bill_type: { bill_type_id: 1 },
+  };
+  await expect(admin.post('ScheduleClaimNew', begin)).rejects.toThrow('billed already');
   expect(await link()).toEqual(linkTo(first));
 
   const correction = await submit({

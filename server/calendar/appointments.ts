@@ -12,7 +12,7 @@ import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
 import { coverForBill } from '../membership/memberships';
 import { locationIdOf } from '../practice/places';
-import { LINKED_BILL, LINKED_DRAFT } from './billLinks';
+import { LINKED_BILL, LINKED_DRAFT, refuseIfBilled } from './billLinks';
 import { scheduleStatuses } from './statuses';
 
 /**
@@ -101,6 +101,7 @@ export const appointments: Feature = {
 
     onPost('ScheduleClaimNew', ['PracticeCalendar', 'VIEW'], (posted, context) => {
       const row = rowOf(context, posted.schedule_claim_new_schedule_id);
+      refuseIfBilled(context.db, { bill_new_schedule: row.schedule_id }, row.person_id);
       return { ...posted, schedule_claim_new_bill_new: emptyBill(context, row, posted.schedule_claim_new_bill_type) };
     }),
   ],

@@ -1,7 +1,7 @@
-import { type DraftType, retireDraft } from '../bills/drafts';
+import { submitDraft } from '../bills/drafts';
 import { submitPostedBill } from '../bills/submission';
 import { demand } from '../frame/access';
-import { type Caller, type Feature, onPost } from '../frame/feature';
+import { type Feature, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { clerkOf } from '../ledger/documents';
 import { namedBill } from '../ledger/reader';
@@ -16,12 +16,12 @@ export const bulk: Feature = {
       if (!bills.length && !payments.length) throw new Refusal(422, 'There is nothing to submit.');
       for (const draft of bills) {
         demand(context.user, ['BulkSubmitClaim', 'DO']);
-        retireOnce(context, draft.bill_new_cache_uuid, 'bill');
-        submitPostedBill(context, draft);
+        submitDraft(context, draft.bill_new_cache_uuid, 'bill');
+        submitPostedBill(context, { ...draft, bill_new_cache_uuid: undefined });
       }
       for (const draft of payments) {
         demand(context.user, ['BulkSubmitPayment', 'DO']);
-        retireOnce(context, draft.pay_new_cache_uuid, 'pay');
+        submitDraft(context, draft.pay_new_cache_uuid, 'pay');
         storePayment(clerkOf(context), draft);
       }
       return record;
@@ -36,9 +36,3 @@ export const bulk: Feature = {
     }),
   ],
 };
-
-function retireOnce(caller: Caller, uuid: string | undefined, type: DraftType): void {
-  if (!retireDraft(caller, uuid, type)) {
-    throw new Refusal(409, 'This draft has been submitted or discarded already. Search again.');
-  }
-}
