@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { Address, Email, Phone } from '../../src/models/accounts/records';
 import { type Database, fromRow, insert } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
@@ -79,20 +80,33 @@ export function contactsOf<K extends Kind>(db: Database, kind: K, accountId: num
     .map((row) => fromRow<(typeof kinds)[K]['fields']>(kinds[kind].fields, row));
 }
 
+type Entry = Record<string, unknown>;
+
+function columnsOf(kind: Kind, entry: Entry): Record<string, string | null> {
+  const { required, optional } = kinds[kind];
+  const names = [...required, ...optional].map((name) => `${kind}_${name}`);
+  return Object.fromEntries(names.map((name) => [name, String(entry[name] ?? '').trim() || null]));
+}
+
+/** Whether these are the account's entries of their kind. */
+export function hasContacts(db: Database, kind: Kind, accountId: number, entries: Entry[] = []): boolean {
+  const stored = contactsOf(db, kind, accountId).map((entry) => columnsOf(kind, entry));
+  return isDeepStrictEqual(
+    stored,
+    entries.map((entry) => columnsOf(kind, entry)),
+  );
+}
+
 /** The entries take the place of all that the account had of their kind. */
-export function replaceContacts(
-  db: Database,
-  kind: Kind,
-  account_id: number,
-  entries: Record<string, unknown>[] = [],
-): void {
-  const { table, required, optional } = kinds[kind];
+export function replaceContacts(db: Database, kind: Kind, account_id: number, entries: Entry[] = []): void {
+  const { table, required } = kinds[kind];
   db.prepare(`DELETE FROM ${table} WHERE account_id = ?`).run(account_id);
   for (const entry of entries) {
-    const textOf = (name: string) => String(entry[`${kind}_${name}`] ?? '').trim() || null;
-    if (!required.every(textOf)) throw new Refusal(422, `One of the ${table} is incomplete.`);
-    const columns = [...required, ...optional].map((name) => [`${kind}_${name}`, textOf(name)]);
-    insert(db, table, { account_id, ...Object.fromEntries(columns) });
+    const columns = columnsOf(kind, entry);
+    if (!required.every((name) => columns[`${kind}_${name}`])) {
+      throw new Refusal(422, `One of the ${table} is incomplete.`);
+    }
+    insert(db, table, { account_id, ...columns });
   }
 }
 

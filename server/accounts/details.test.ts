@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 import type { Data } from '../../src/models';
-import { accountRow, child, composites, family, NDLOVUS, schemeRow, startAsAdmin, THANDEKAS } from '../test/accounts';
+import {
+  accountRow,
+  child,
+  composites,
+  family,
+  NDLOVUS,
+  schemeRow,
+  shownContacts,
+  startAsAdmin,
+  THANDEKAS,
+} from '../test/accounts';
 import type { TestClient } from '../test/client';
 
 const scheme = (medical_scheme_membership_code: string, medical_scheme_plan_id = 1) => ({
@@ -26,6 +36,8 @@ async function edit(client: TestClient, reference: string, changes: Data<'Patien
   return client.post('PatientEdit', {
     patient_edit_account: account.account_account,
     patient_edit_account_dependent: account.account_dependent?.map(accountRow),
+    patient_edit_account_dependent_orrig: account.account_dependent,
+    ...shownContacts(account),
     ...changes,
   });
 }
@@ -111,8 +123,23 @@ test('a scheme is added with the codes of the dialog and the name of the form, a
   await expect(edit(admin, THANDEKAS, { patient_edit_medical_dependent: [row('Thandi', '02')] })).rejects.toThrow(
     'same dependant code',
   );
-  await edit(admin, THANDEKAS, { patient_edit_medical_scheme: { medical_scheme_plan_id: 1 } });
+  const drawn = { medical_scheme_plan_id: 1, medical_scheme_membership_code: '777' };
+  await edit(admin, THANDEKAS, { patient_edit_medical_scheme: drawn });
   expect(await family(admin, THANDEKAS)).toBe('Thandi, Lwazi, Amahle');
+});
+
+test.each<[string, Data<'PatientEdit'>]>([
+  ['phone numbers', { patient_edit_phone: [] }],
+  ['e-mail addresses', { patient_edit_email: [{ email_description: 'Primary', email_address: 'old@example.com' }] }],
+  ['addresses', { patient_edit_address: [] }],
+  [
+    'medical scheme',
+    { patient_edit_medical_scheme: { medical_scheme_plan_id: 1, medical_scheme_membership_code: '1' } },
+  ],
+  ['person', { patient_edit_account_dependent_orrig: [child('Themba')] }],
+])('an update of an account whose %s had changed before is refused', async (part, earlier) => {
+  const { admin } = await startAsAdmin();
+  await expect(edit(admin, NDLOVUS, earlier)).rejects.toThrow(`account's ${part} since`);
 });
 
 test("an update does not reach another account's person", async () => {

@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import type { Data } from '../../src/models';
 import { withoutLocation } from '../../src/models/accounts/reference';
 import { requiredName } from '../frame/checks';
 import { timestamp } from '../frame/clock';
@@ -6,12 +7,13 @@ import { insert, update } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { cover, demandSoundCover, storeMembership } from '../membership/cover';
+import { membershipOf } from '../membership/memberships';
 import { doctorIdOf, locationIdOf } from '../practice/places';
 import { accountIdOfHeader, placeOf } from './accounts';
-import { headerOf } from './composites';
-import { replaceContacts } from './contacts';
+import { headerOf, peopleOf } from './composites';
+import { hasContacts, replaceContacts } from './contacts';
 import { addNewPatient, duplicateRefusal, updatePatient } from './people';
-import { checkedPerson, withoutPrefix } from './persons';
+import { checkedPerson, tidyPerson, withoutPrefix } from './persons';
 
 const NOT_CREATED = 'The account was not created';
 const NOT_UPDATED = 'The account was not updated';
@@ -76,6 +78,7 @@ export const accountDetails: Feature = {
     onPost('PatientEdit', ['Patient', 'EDIT'], (record, context) => {
       const { db } = context;
       const accountId = accountIdOfHeader(record.patient_edit_account, context);
+      refuseIfChanged(context, accountId, record);
       update(db, 'accounts', accountId, {
         account_file_ref: record.patient_edit_account?.account_file_ref?.trim() || null,
         practice_contact_id: doctorIdOf(context, record.patient_edit_practice_contact_id),
@@ -111,6 +114,30 @@ export const accountDetails: Feature = {
     }),
   ],
 };
+
+/** What the form showed is posted along. A colleague may have changed it since. */
+function refuseIfChanged({ db }: Context, accountId: number, record: Data<'PatientEdit'>): void {
+  const { patient_edit_medical_scheme: scheme, patient_edit_account_dependent_orrig: people = [] } = record;
+  const stored = membershipOf(db, accountId);
+  const isSame = {
+    'phone numbers': hasContacts(db, 'phone', accountId, record.patient_edit_phone),
+    'e-mail addresses': hasContacts(db, 'email', accountId, record.patient_edit_email),
+    addresses: hasContacts(db, 'address', accountId, record.patient_edit_address),
+    'medical scheme':
+      !(scheme ?? record.patient_edit_medical_scheme_new) ||
+      (Number(scheme?.medical_scheme_plan_id ?? 0) === (stored?.medical_scheme_plan_id ?? 0) &&
+        scheme?.medical_scheme_membership_code === stored?.medical_scheme_membership_code),
+    person: people.every((person) =>
+      peopleOf(db, accountId).some(
+        (now) => now.person_id === person.person_id && isDeepStrictEqual(tidyPerson(person), tidyPerson(now)),
+      ),
+    ),
+  };
+  const changed = Object.entries(isSame).find(([, same]) => !same)?.[0];
+  if (changed) {
+    throw new Refusal(409, `Somebody has changed the account's ${changed} since this was opened. Open it again.`);
+  }
+}
 
 /** The reference that this code has at the location. Refused if another account has it. */
 function freeReference(

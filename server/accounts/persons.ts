@@ -62,12 +62,17 @@ export function updatePerson(db: Database, personId: number, person: Data<'Perso
   update(db, 'persons', personId, detailsOf(person));
 }
 
-/** The details of a posted person, and nothing else of it. Refuses one that is not fit to be stored. */
-export function checkedPerson(posted: Data<'Person'> = {}): Data<'Person'> {
+/** The details of a posted person as they are stored, and nothing else of it. */
+export function tidyPerson(posted: Data<'Person'> = {}): Data<'Person'> {
   const person: Data<'Person'> = Object.fromEntries(
     PERSON_DETAIL_NAMES.map((name) => [name, posted[name]?.trim() || undefined]),
   );
-  person.person_dob = dayIn(person.person_dob);
+  return { ...person, person_dob: dayIn(person.person_dob) };
+}
+
+/** `tidyPerson` for one that is to be stored. Refuses one that is not fit for it. */
+export function checkedPerson(posted?: Data<'Person'>): Data<'Person'> {
+  const person = tidyPerson(posted);
   const { person_title, person_first_name, person_last_name, person_id_number = '', person_dob } = person;
   if (!person_title || !person_first_name || !person_last_name) {
     throw new Refusal(400, 'A person needs a title, a first name and a last name.');

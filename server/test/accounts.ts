@@ -1,5 +1,6 @@
 /** What the tests of accounts and memberships share. */
 import type { Data } from '../../src/models';
+import type { Composite } from '../../src/models/accounts/account';
 import { withPrefix } from '../../src/models/accounts/person';
 import { demoPatient } from '../accounts/accounts';
 import type { TestClient } from './client';
@@ -36,6 +37,13 @@ export function schemeRow(person: Data<'Person'>, code: string, main?: boolean):
 export async function composites(client: TestClient, reference: string) {
   return (await client.get('AccountFull', { account_full_account_uuid: reference })).account_full_res ?? [];
 }
+
+/** The contact details with which the client posts a save: those that its form showed. */
+export const shownContacts = (account: Composite): Data<'PatientEdit'> => ({
+  patient_edit_phone: account.account_phone,
+  patient_edit_email: account.account_email,
+  patient_edit_address: account.account_address,
+});
 
 export async function peopleList(client: TestClient, reference: string, activeOnly?: boolean) {
   const answer = await client.get('MedicalSchemeDependentList', {

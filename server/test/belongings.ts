@@ -7,7 +7,7 @@ import { readBill } from '../ledger/reader';
 import { type DemoRole, demoLogins } from '../seed/logins';
 import { DEMO_COST, hashPassword } from '../shell/passwords';
 import { demoUserId } from '../shell/users';
-import { accountRow, child, schemeRow } from './accounts';
+import { accountRow, child, composites, schemeRow, shownContacts } from './accounts';
 import type { TestClient } from './client';
 import * as sound from './requests';
 
@@ -136,6 +136,8 @@ export async function furnish(db: Database, admin: TestClient, role: DemoRole) {
     memberNumber: `I${role}`,
     /** Every practice has an account of this one's reference, with the same patient. */
     namesakeId: namesake.patient_new_id,
+    /** Of each account that has a main member. */
+    contacts: shownContacts((await composites(admin, idle.account ?? ''))[0] ?? {}),
     /** An account without bills. */
     idleAccount: idle.account,
     /** A processed claim on which nothing is booked. */
