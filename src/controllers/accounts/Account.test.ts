@@ -196,10 +196,15 @@ describe('saving the details', () => {
       'patient_edit_account[account_file_ref]': 'F2',
       patient_edit_practice_contact_id: '5',
     });
-    click('Notes');
-    click('Info');
-    lastRequest('AccountFull').refuse();
-    expect(texts('#account button')).toEqual([]);
+  });
+
+  test.each<[string, () => void]>([
+    ['cannot be read', () => lastRequest('AccountFull').refuse()],
+    ['has lost the patient', () => answer('AccountFull', { account_full_res: [composite(2)] })],
+  ])('is not offered for an account that %s', (_, end) => {
+    enterScreen(composite(1));
+    end();
+    expect([header(), texts('#account button'), consoleLines().length]).toEqual([['P1 Lee', '101'], [], 1]);
   });
 
   test('posts back every detail of the patient that the form has shown', () => {

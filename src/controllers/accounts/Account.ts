@@ -6,6 +6,7 @@ import {
   controller,
   draw,
   fill,
+  isSameId,
   newController,
   onThisScreen,
   orReport,
@@ -101,6 +102,7 @@ export class Account extends AccountOperations {
         if (this.isHeld(open)) open.update(withDetails(open.account, saved));
       };
       const { resumesChoosing } = this.cache;
+      this.cache.resumesChoosing = undefined;
       const info = { el, accountInfo, resumesChoosing, onPeople, onPerson, onStored };
       newController('AccountInfo').handleSetView(info, () => {
         this.reopenAccount();
@@ -304,8 +306,10 @@ export class Account extends AccountOperations {
       if (!inAnyCase && open.isKnownAfter(changes)) return cb(null, null);
       const [reference, personId] = [referenceOf(open.account), viewedPatient(open.account)?.person_id];
       controller('AccountFull').fetchComposite(reference, personId, (error, read) => {
-        if (read && this.isHeld(open)) open.renew(read, changes);
-        cb(error ?? (read ? null : wording('%stringz_loading_failed%')), read);
+        // Without the patient it answers another person of the account.
+        const isThere = isSameId(viewedPatient(read)?.person_id, personId);
+        if (read && isThere && this.isHeld(open)) open.renew(read, changes);
+        cb(error ?? (isThere ? null : wording('%stringz_app_recordgone%')), read);
       });
     });
   }
