@@ -1,12 +1,12 @@
 /** One family, from the front desk to the books, on a client that is deployed apart from its two servers. */
 
-import type { Locator, Page } from '@playwright/test';
+import type { BrowserContext, Locator, Page } from '@playwright/test';
 import { openAccount } from './accounts/steps';
 import { totalsOf } from './bills/steps';
 import { act, openCalendar } from './calendar/steps';
 import { logRows, openEdiLog } from './claims/steps';
 import { ACCOUNT, CHILD, carryOut, chooseLocation, openClaim, REFERRAL, writes } from './daySteps';
-import { test } from './deployment';
+import { type Origins, test } from './deployment';
 import { expect } from './fixtures';
 import { factOf, printed } from './reports/paperSteps';
 import { generate, openReport } from './reports/reportSteps';
@@ -48,7 +48,13 @@ async function report(page: Page, title: string, option?: string): Promise<Page>
   return printed(page, () => generate(page));
 }
 
-test('a day in the practice adds up to the cent', async ({ page, context, origins }) => {
+interface Day {
+  page: Page;
+  context: BrowserContext;
+  origins: Origins;
+}
+
+async function workTheDay({ page, context, origins }: Day): Promise<void> {
   const postedTo = new Set<string>();
   page.on('request', (request) => request.method() === 'POST' && postedTo.add(new URL(request.url()).origin));
 
@@ -176,4 +182,12 @@ test('a day in the practice adds up to the cent', async ({ page, context, origin
     });
     await expect(page.locator('#debug')).toBeHidden();
   });
+}
+
+test('a day in the practice adds up to the cent', workTheDay);
+
+test.describe('with a server that takes every liberty', () => {
+  test.use({ isContrary: true });
+
+  test('the day comes out the same', workTheDay);
 });

@@ -35,6 +35,8 @@ const VITAL_SIGNS = {
 /** A new one, so that its reports hold the day's own figures and none of the seeded ones. */
 const LOCATION = 'Hatfield Rooms';
 
+const CAPSULES = '9423541';
+
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const told = (page: Page, text: string) => page.locator('dialog, #popup, #alert-content').getByText(text).first();
 
@@ -148,7 +150,7 @@ export const writes = {
     async prepare(page) {
       await openAccount(page, CHILD, 'Scripts');
       await addDiagnosis(page, 'L02.9');
-      await page.locator('#scriptitem_search').fill('amoxicillin 500');
+      await page.locator('#scriptitem_search').fill(CAPSULES);
       await page.locator('#scriptitemnew-result [data-click]').first().click();
       await page.locator('#app .script-item').getByLabel('Instruction').fill('One with every meal');
       return button(page, 'Complete Script');
@@ -168,7 +170,7 @@ export const writes = {
       await press(page, 'Claim From Medical Scheme');
       await addCode(page, 'Diagnosis', 'L02.9');
       for (const code of ['0307', '0255']) await addCode(page, 'Procedure', code);
-      await addCode(page, 'Medicine', 'amoxicillin 500');
+      await addCode(page, 'Medicine', CAPSULES);
       return button(page, 'Send Claim Later');
     },
     success: (page) => page.locator('#dashboard-welcome, #practicerequiresattention-notification'),

@@ -31,25 +31,26 @@ export function withoutTmps(value: unknown): unknown {
 }
 
 /**
- * A server may send null for any member that is not there. No field's type has null, so declared members become
- * undefined, at any depth and in place, and a declared list loses its nulls. What no declaration knows stays as it came,
- * for the server to get back.
+ * A server may send null for any member or row that is not there, and a number for a text. Declared members become
+ * undefined and texts, at any depth and in place, and a declared list loses its nulls. What no declaration knows stays as
+ * it came, for the server to get back.
  */
-export function unsetNulls(members: Declaration, value: unknown): void {
+export function settle(members: Declaration, value: unknown): void {
   if (!isStructure(value)) return;
   if (Array.isArray(value)) {
     if (value.includes(null)) value.splice(0, value.length, ...value.filter((element) => element !== null));
-    for (const element of value) unsetNulls(members, element);
+    for (const element of value) settle(members, element);
     return;
   }
   const structure = value as Record<string, unknown>;
   // A report's rows come by the thousand, and `Object.entries` would take longer than parsing them.
   for (const name in structure) {
     const member = structure[name];
-    if (typeof member !== 'object') continue;
+    if (typeof member !== 'object' && typeof member !== 'number') continue;
     const field = members[name] as Field | undefined;
     if (member === null && field) structure[name] = undefined;
-    else if (field) unsetNulls(field.members ?? {}, member);
+    else if (typeof member === 'number' && field?.kind === 'text') structure[name] = String(member);
+    else if (field) settle(field.members ?? {}, member);
   }
 }
 

@@ -99,14 +99,14 @@ describe('answers', () => {
     expect(cb.mock.calls).toEqual([[null, result]]);
   });
 
-  test('null stands for a member or a row that is not there, but stays where only the server knows what it means', () => {
+  test('null stands for what is not there and a number for its text, but what only the server knows stays', () => {
     const cb = read();
-    const practice_search_results = [null, { practice_name: null, own: null }];
+    const practice_search_results = [null, { practice_name: null, practice_number: 142857, own: null, other: 1 }];
     lastRequest('PracticeSearch').answer({ practice_search_criteria: null, practice_search_results });
     expect(cb.mock.lastCall?.[1]).toEqual({
       ...found(''),
       practice_search_criteria: undefined,
-      practice_search_results: [{ own: null }],
+      practice_search_results: [{ practice_number: '142857', own: null, other: 1 }],
     });
   });
 

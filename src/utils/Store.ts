@@ -3,7 +3,7 @@ import { config } from '../config';
 import { type Callback, type Data, declarations, models, type TypeName } from '../models';
 import type { Declaration, WriteRules } from '../models/fields';
 import { type Descriptor, fieldPrefix, recordPrototype } from '../models/record';
-import { unsetNulls } from '../models/revive';
+import { settle } from '../models/revive';
 import { ajaxGet, ajaxPost, encodeForm, encodeQuery, type Outcome, send } from './http';
 import { wording } from './Stringz';
 import { readEntry } from './tabStorage';
@@ -49,7 +49,7 @@ function killSession(): void {
 }
 
 function deliver({ type, returnType = type }: Descriptor, outcome: Outcome, cb: Callback<object>): void {
-  if ('value' in outcome) unsetNulls(declarations[returnType as TypeName], outcome.value);
+  if ('value' in outcome) settle(declarations[returnType as TypeName], outcome.value);
   if ('error' in outcome) cb(outcome.error, null);
   else if (!outcome.value) cb(null, null);
   else if (!Array.isArray(outcome.value)) cb(null, build(returnType, outcome.value));
