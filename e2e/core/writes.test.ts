@@ -109,9 +109,15 @@ test('a tab cannot write into the practice that another tab has logged in to, wi
   await page.waitForLoadState('networkidle');
   await logIn(await context.newPage(), 'otherPractice');
 
-  for (const refusals of [1, 2]) {
-    await page.getByRole('textbox', { name: 'Memo Board' }).fill(`Attempt ${refusals}`);
+  const save = async (text: string) => {
+    await page.getByRole('textbox', { name: 'Memo Board' }).fill(text);
     await page.locator('#memonew-controls').getByRole('button').press('Enter');
+  };
+  // A read carries no session, so that the board seems to have changed.
+  await save('First');
+  await expect(page.locator('#memonew-changed')).not.toBeEmpty();
+  for (const refusals of [1, 2]) {
+    await save(`Attempt ${refusals}`);
     await expect(page.locator('#debug-error > *', { hasText: 'Please log in again.' })).toHaveCount(refusals);
     await page.evaluate(() => sessionStorage.clear());
   }
