@@ -17,7 +17,8 @@ test('every criterion matches parts, without case, within the practice', async (
     [{ patient_search_dependent_membership_code: 'tw448' }, 'Solomon'],
     [{ patient_search_account_uuid: '0102' }, 'Annelie,Jacobus'],
     [{ patient_search_account_uuid: 'essop' }, 'Imraan'],
-    [{ patient_search_location_id: 3 }, 'Kavitha'],
+    // Two accounts have no location, and are found at each.
+    [{ patient_search_location_id: 3 }, 'Imraan,Gerhard,Kavitha'],
     [{ patient_search_person_last_name: 'Sithole', patient_search_current_ctx: 10 }, 'Amahle,Ephraim,Gladys'],
     [{ patient_search_person_last_name: '%' }, ''],
     [{ patient_search_person_last_name: 'Daniels' }, ''],

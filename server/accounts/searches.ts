@@ -1,5 +1,6 @@
 import type { Id } from '../../src/models';
 import type { Composite } from '../../src/models/accounts/account';
+import { atLocation } from '../frame/conditions';
 import { type Context, type Feature, onGet } from '../frame/feature';
 import { readPage } from '../frame/paging';
 import { CLAIM } from '../membership/memberships';
@@ -68,12 +69,12 @@ function find({ criteria, reference = '', locationId, coveredOnly, offset }: Sea
     db,
     `SELECT account_id, person_id FROM accounts JOIN account_dependents USING (account_id) JOIN persons USING (person_id)
       LEFT JOIN memberships USING (account_id) LEFT JOIN scheme_dependents USING (person_id)
-    WHERE accounts.practice_id = @practiceId AND NOT account_removed AND (@locationId IS NULL OR pos_id = @locationId)
+    WHERE accounts.practice_id = @practiceId AND NOT account_removed AND ${atLocation({ locationId })}
       ${coveredOnly ? 'AND medical_scheme_dependent_id IS NOT NULL' : ''}
       ${parts.map(({ sql }) => `AND instr(lower_all(${sql}), ?)`).join(' ')}
     ORDER BY account_uuid = @reference DESC, lower(${ACCOUNT_CODE}) = lower(@reference) DESC, ${ACCOUNT_CODE}, account_id, account_dependent_id`,
     offset,
-    { practiceId, locationId: locationId ?? null, reference: reference.trim() },
+    { practiceId, locationId, reference: reference.trim() },
     ...parts.map(({ word }) => word.toLowerCase()),
   );
   return places.flatMap((place) => compositeOf(db, place) ?? []);

@@ -21,7 +21,7 @@ import { scheduleStatuses } from './statuses';
  */
 const LISTED = `FROM schedules JOIN account_dependents USING (person_id) JOIN accounts USING (account_id)
   WHERE schedules.practice_id = @practiceId AND schedule_active AND NOT account_removed
-    AND (@locationId IS NULL OR coalesce(schedules.pos_id, @locationId) = @locationId)`;
+    AND (@locationId IS NULL OR schedules.pos_id IS NULL OR schedules.pos_id = @locationId)`;
 
 const MONDAY = `date(@day, 'weekday 0', '-6 days')`;
 const SUNDAY = `date(@day, 'weekday 0')`;

@@ -9,6 +9,6 @@ export const allOf = (conditions: (string | 0 | false | undefined)[]): string =>
 export const inPeriod = (column: string, { start, end }: { start?: string; end?: string }): string =>
   allOf([start && `date(${column}) >= date(@start)`, end && `date(${column}) <= date(@end)`]);
 
-/** What was captured without a location would otherwise be in no list while one is chosen. */
+/** What has no location would otherwise be in no list while one is chosen. */
 export const atLocation = ({ locationId }: { locationId?: Id }): string =>
   allOf([locationId && '(pos_id = @locationId OR pos_id IS NULL)']);
