@@ -15,7 +15,7 @@ import {
   type ListedBill,
   type RowOptions,
 } from './billRow';
-import { asStored, isSchemeBill, type ListRow, withoutDeleted } from './storedBill';
+import { asStored, hasClaim, type ListRow, withoutDeleted } from './storedBill';
 
 type Bills = readonly ListedBill[];
 
@@ -31,7 +31,7 @@ interface ReportDrawing extends ReportOptions {
 }
 
 const areResponseLines = (bill: ListedBill, _lines: StoredLine[] | ResponseLine[]): _lines is ResponseLine[] =>
-  isSchemeBill(bill) && !!bill.bill_claim?.claim_uuid;
+  hasClaim(bill);
 
 /** A line that names no diagnosis is for all of the bill's. */
 function linesMarkup(bill: ListedBill, { innerListItem, vat }: ReportOptions): string {

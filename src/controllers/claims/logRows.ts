@@ -4,7 +4,7 @@ import { type Data, SESSION_PRACTICE } from '../../models';
 import { isTrue, utils } from '../../utils';
 import { isUnusable } from '../bills/billRow';
 import { linesOf } from '../bills/lines';
-import { asStored, isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
+import { asStored, hasClaim, isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
 import { hoursFromNow, isDeleted } from './offeredActions';
 
 export type Filter = Data<'EdiFilter'>;
@@ -43,7 +43,7 @@ export function listQueryOf(counted: Filter): Data<'BillList'> {
 
 /** A scheme bill that never became a claim. */
 const isPending = (row: ListRow): boolean =>
-  !isDraft(row) && !row.bill_cache_uuid && isSchemeBill(row) && !row.bill_claim?.claim_uuid;
+  !isDraft(row) && !row.bill_cache_uuid && isSchemeBill(row) && !hasClaim(row);
 
 /** One that its scheme is still to get. */
 export const isUnsent = (row: ListRow): boolean => isPending(row) && !isDeleted(row);

@@ -1,4 +1,4 @@
-/** The days of the transactions and of the audit trail, and their sums. Data in, data out. */
+/** The days of the transactions and of the audit trail, and the sums of bills. Data in, data out. */
 
 import { sumOf } from '../../models/groups';
 import type { ReportBill } from '../../models/reports/rows';
