@@ -3,7 +3,7 @@ export * as utils from './all';
 // What nearly every controller needs, under its short name.
 export * from './answers';
 export * from './Draw';
-export { keepsTyped, noteOpenForms } from './forms/keptForms';
+export { keepsTyped, noteOpenForms, staysAsTyped } from './forms/keptForms';
 export { readDecimal } from './money/typed';
 export * from './registry';
 export { Store } from './Store';

@@ -195,6 +195,7 @@ const groups: Record<string, Record<string, Wording>> = {
     awaitingresponse: 'Awaiting Response',
     bandwidth: 'Bandwidth',
     capture: 'Capture',
+    changedsince: 'You have gone on in the meantime, so nothing was loaded over it. Please try again.',
     claim: 'Claim',
     claimtoscheme: 'Claim To Scheme',
     close: 'Close',

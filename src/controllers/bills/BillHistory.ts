@@ -3,9 +3,9 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
-import { type CopyAction, fetchCopy } from './billCopy';
+import type { CopyAction } from './billCopy';
 import type { BillListing } from './billListing';
-import { isDraft, type ListRow } from './storedBill';
+import type { ListRow } from './storedBill';
 
 interface HistoryArguments {
   el: HTMLElement;
@@ -14,8 +14,8 @@ interface HistoryArguments {
   skipOptions?: boolean;
 }
 
-/** With "select" the bill is the list's row; otherwise it is a bill in progress, to be copied. */
-type HistoryCallback = (bill: ListRow, action: 'select' | CopyAction) => void;
+/** A copy is the host's to make. */
+type HistoryCallback = (row: ListRow, action: 'select' | CopyAction) => void;
 
 /** The earlier bills of one account, inside another screen. */
 export class BillHistory extends Controller {
@@ -31,11 +31,8 @@ export class BillHistory extends Controller {
       { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable' },
       (_, row) => {
         if (!row) return;
-        if (skipOptions) return cb(row, 'select');
-        controller('Bill').setViewOptionMenu(row, (action) => {
-          if (isDraft(row)) cb(row, action);
-          else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, (copy) => cb(copy, action));
-        });
+        if (skipOptions) cb(row, 'select');
+        else controller('Bill').setViewOptionMenu(row, (action) => cb(row, action));
       },
     );
   }

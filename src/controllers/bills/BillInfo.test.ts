@@ -281,3 +281,53 @@ test('a line that comes late leaves the cursor where the user is typing, though 
   expect(document.activeElement).toBe(quantity());
   expect(quantity()?.selectionStart).toBe(1);
 });
+
+/** Adds a procedure, as it takes a user who has closed the loading overlay. */
+function addLine(): void {
+  enter({ billitem_search: '0190' });
+  find<HTMLInputElement>(document, '#billitem_search').form?.requestSubmit();
+  answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code: '0190' }] });
+}
+
+const late = {
+  template() {
+    click('Templates');
+    click('Load Template');
+    answer('BillTemplateList', { bill_template_list_result: [{ bill_template_name: 'Flu' }] });
+    click('Flu');
+    controller('BillTemplate').handleDoLoadBillTemplateUi();
+    find(document, '#billitemnew-tab [data-click]').click();
+    return () => answer('BillTemplatePrice', { bill_template_price_template: { bill_template_procedure: [{}] } });
+  },
+  copy() {
+    answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
+    find(document, '.bill-row').click();
+    click('Copy Full Claim');
+    return () => lastRequest('Bill').answer([{ bill_blob: '{"bill_new_procedure":[{}]}' }]);
+  },
+};
+
+test.each(['template', 'copy'] as const)('a %s that comes late is dropped with a word', (kind) => {
+  open();
+  answerPeople();
+  lastRequest('ModifierExclusion').answer([]);
+  const reply = late[kind]();
+  controller('Loading').removeViewFullscreen();
+  addLine();
+  const lines = texts('.bill-item');
+  reply();
+  expect([texts('.bill-item'), lines.length]).toEqual([lines, 3]);
+  expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
+});
+
+test('modifiers keep a line that was added before their dialog came', () => {
+  open();
+  answerPeople();
+  lastRequest('ModifierExclusion').answer([]);
+  click('Add Modifier');
+  controller('Loading').removeViewFullscreen();
+  addLine();
+  lastRequest('ModifierExclusion').answer([]);
+  click('Apply Modifier');
+  expect(billInProgress().bill.bill_new_procedure).toHaveLength(2);
+});

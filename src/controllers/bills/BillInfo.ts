@@ -10,13 +10,14 @@ import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { hasAllCodes } from '../core/liveSearch';
 import { main } from '../shell/main';
-import { copyInto } from './billCopy';
+import { copyInto, fetchCopy } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
-import { type BillData, BillInProgress, openBill, withKinds } from './billInProgress';
+import { type BillData, BillInProgress, CODES, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
+import { isDraft } from './storedBill';
 import { PATIENT_REQUIRED, passesBillChecks } from './submission';
 import { templatesTab } from './templatesTab';
 
@@ -85,7 +86,7 @@ export class BillInfo extends Controller {
   }
 
   handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {
-    newController('ModifierNew').handleSetView({ billNew: this.inProgress.bill, modifier }, (_, procedures) => {
+    newController('ModifierNew').handleSetView({ bill: () => this.inProgress.bill, modifier }, (_, procedures) => {
       if (procedures) this.changeLines({ bill_new_procedure: procedures });
     });
   }
@@ -168,12 +169,16 @@ export class BillInfo extends Controller {
   private setViewHistory(account: Composite): void {
     const { el, billInfo, inProgress } = this;
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
-    newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (bill, action) => {
-      if (action === 'select' || inProgress.stage !== 'open') return;
-      const bill_info_bill = copyInto(inProgress.bill, bill, action);
-      newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
-      scrollToTop();
-      if (isFocusLost()) focusScreen();
+    newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (row, action) => {
+      if (action === 'select') return;
+      const take = inProgress.unlessChanged<BillData>(el, ['bill_new_bill_meta', ...CODES], (original) => {
+        const bill_info_bill = copyInto(inProgress.bill, original, action);
+        newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
+        scrollToTop();
+        if (isFocusLost()) focusScreen();
+      });
+      if (isDraft(row)) take(row);
+      else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, take);
     });
   }
 
@@ -189,7 +194,9 @@ export class BillInfo extends Controller {
       whenKnown: (cb: () => void) => this.exclusions.whenSettled(inclusion ? () => inclusion.whenSettled(cb) : cb),
       opensDialog: (line: Line) => isModifier(line, this.exclusions.rows) || (dental && routing.needsTeeth(line)),
       forceZeroValues: templateMode,
-      additionalTab: templateMode ? [] : [templatesTab(this.inProgress, (codes) => this.handleReplaceCodes(codes))],
+      additionalTab: templateMode
+        ? []
+        : [templatesTab(this.el, this.inProgress, (codes) => this.handleReplaceCodes(codes))],
     };
     const items = newController('BillItemNew');
     items.handleSetViewInput(entry, (_, picked) =>

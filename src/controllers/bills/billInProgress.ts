@@ -6,6 +6,9 @@ import { InProgress } from '../core/inProgress';
 export type BillData = Data<'BillNew'>;
 export type Header = Data<'BillMeta'>;
 
+/** What a template takes the place of. */
+export const CODES = ['bill_new_diagnosis', 'bill_new_procedure', 'bill_new_material', 'bill_new_medicine'] as const;
+
 const sessionCopy = workingCopy('BillNew');
 
 export class BillInProgress extends InProgress<BillData> {
@@ -28,8 +31,12 @@ export class BillInProgress extends InProgress<BillData> {
     this.change({ bill_new_bill_meta: { ...this.header, ...fields } });
   }
 
+  protected get isLatest(): boolean {
+    return this === billInProgress();
+  }
+
   protected mirror(): void {
-    if (this === billInProgress()) sessionCopy.write(this.current);
+    sessionCopy.write(this.current);
   }
 }
 

@@ -1,26 +1,29 @@
 import { controller, newController, orReport, reportProblem, Store, underOverlay } from '../../utils';
 import type { CustomTab } from './BillItemNew';
-import type { BillData, BillInProgress } from './billInProgress';
+import { type BillData, type BillInProgress, CODES } from './billInProgress';
 import { tariffOf } from './payer';
 import { codesOf, type TemplateData } from './templates';
 
-/** The capture screen's tab for templates. `onLoad` gets a template's codes, priced for the bill's scheme. */
-export function templatesTab(inProgress: BillInProgress, onLoad: (codes: BillData) => void): CustomTab {
+/** The tab for templates of the capture in `screen`. `onLoad` gets a template's codes, priced for the bill's scheme. */
+export function templatesTab(
+  screen: Element,
+  inProgress: BillInProgress,
+  onLoad: (codes: BillData) => void,
+): CustomTab {
   const done: string[] = [];
 
   const schemeNumber = () => tariffOf(inProgress.bill).medicalSchemeMedNumber;
 
-  /** The overlay can be closed: by the time of the answer the bill may be sent, or be another scheme's. */
-  function handleLoadTemplate(template: TemplateData, area: HTMLElement): void {
+  /** The overlay can be closed: by the time of the answer the bill may be another scheme's. */
+  function handleLoadTemplate(template: TemplateData, take = inProgress.unlessChanged(screen, CODES, onLoad)): void {
     const request = Store.BillTemplatePrice({
       bill_template_price_template: template,
       bill_template_price_med_number: schemeNumber(),
     });
     const apply = (priced?: TemplateData) => {
-      if (!area.isConnected || inProgress.stage !== 'open') return;
       if (!priced) reportProblem('%stringz_loading_failed%');
-      else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template, area);
-      else onLoad(codesOf(priced));
+      else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template, take);
+      else take(codesOf(priced));
     };
     controller('BillTemplatePrice').setBillTemplatePrice(
       request,
@@ -33,7 +36,7 @@ export function templatesTab(inProgress: BillInProgress, onLoad: (codes: BillDat
     menu_tab_type: 'BillTemplate',
     menu_tab_cb: (_error, _tab, el) =>
       newController('BillTemplate').handleSetViewInput({ el, done }, (_error, template, type, action) => {
-        if (action === 'load') handleLoadTemplate(template, el);
+        if (action === 'load') handleLoadTemplate(template);
         else done.push(type);
       }),
   };

@@ -74,6 +74,18 @@ test("another person's medicines are copied only once that is confirmed, with bo
   expect(texts('dialog p')).toEqual([expect.stringMatching(/Themba.*Ayanda/)]);
 });
 
+test('a copy that comes late does not replace what was prescribed since', () => {
+  click('Themba', find(document, '#scripthistory'));
+  click('Copy Full Script');
+  controller('Loading').removeViewFullscreen();
+  enter({ scriptitem_search: 'amox' });
+  answer('MedicineSearch', { medicine_search_results: [{ medicine_name: 'Amoxicillin' }] });
+  click('Amoxicillin');
+  lastRequest('Script').answer([{ script_blob: JSON.stringify(stored) }]);
+  expect(texts('#scriptinfo-invoiceitem .script-item').join()).toContain('Amoxicillin');
+  expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
+});
+
 test.each([
   ['31/02/26', false],
   ['2026-12-20 10:00', false],

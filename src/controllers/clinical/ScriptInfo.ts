@@ -6,8 +6,10 @@ import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { drawPatientSelect } from '../accounts/patientSelect';
 import { fullNameOf } from '../accounts/people';
+import { readPublished } from './ScriptHistory';
 import {
   attendingDoctorOf,
+  type CopyAction,
   copiedFields,
   type Draft,
   diagnosisFields,
@@ -28,6 +30,9 @@ const EDITORS = [
   'invoiceitem',
   'scripthistory',
 ];
+
+/** What a copy takes the place of. */
+const COPIED = ['script_new_script_meta', 'script_new_diagnosis', 'script_new_medicine'] as const;
 
 /** The capture page: one prescription for one of an account's people, above those that the account has already. */
 export class ScriptInfo extends Controller {
@@ -62,17 +67,11 @@ export class ScriptInfo extends Controller {
       el: this.part('scripthistory'),
       scriptHistory: { script_history_account_uuid: referenceOf(account) },
     };
-    newController('ScriptHistory').handleSetViewInput(history, (stored, action, from) => {
-      this.copy = () => {
-        this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
-        find(this.el, '#diagnosis_search').focus();
-      };
-      const to = this.inProgress.draft.script_new_account_dependent ?? viewedPatient(account);
-      if (action === 'copy header' || isSameId(from?.person_id, to?.person_id)) return this.copy();
-      utils.validation.setUiSureLightbox(
-        `%stringz_script_prescribedfor% ${fullNameOf(from) ?? ''}. %stringz_script_copyto% ${fullNameOf(to) ?? ''}?`,
-        'ScriptInfo.handleDoCopyToAnother',
+    newController('ScriptHistory').handleSetViewInput(history, (row, action) => {
+      const take = this.inProgress.unlessChanged<Draft>(this.el, COPIED, (stored) =>
+        this.takeCopy(stored, action, row.script_account_dependent),
       );
+      readPublished(history.el, row.script_uuid, take);
     });
   }
 
@@ -90,6 +89,20 @@ export class ScriptInfo extends Controller {
       this.inProgress.removeItem(chosen);
       this.setViewItems();
     });
+  }
+
+  /** Medicines that were prescribed for somebody else wait for the user's word. */
+  private takeCopy(stored: Draft, action: CopyAction, from?: Data<'Person'>): void {
+    this.copy = () => {
+      this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
+      find(this.el, '#diagnosis_search').focus();
+    };
+    const to = this.inProgress.draft.script_new_account_dependent ?? viewedPatient(this.account);
+    if (action === 'copy header' || isSameId(from?.person_id, to?.person_id)) return this.copy();
+    utils.validation.setUiSureLightbox(
+      `%stringz_script_prescribedfor% ${fullNameOf(from) ?? ''}. %stringz_script_copyto% ${fullNameOf(to) ?? ''}?`,
+      'ScriptInfo.handleDoCopyToAnother',
+    );
   }
 
   private get items(): Item[] {

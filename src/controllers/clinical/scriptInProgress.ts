@@ -20,8 +20,12 @@ export class ScriptInProgress extends InProgress<Draft> {
     this.change({ script_new_medicine: this.current.script_new_medicine?.filter((item) => item !== chosen) });
   }
 
+  protected get isLatest(): boolean {
+    return this === scriptInProgress();
+  }
+
   protected mirror(): void {
-    if (this === scriptInProgress()) sessionCopy.write(this.current);
+    sessionCopy.write(this.current);
   }
 }
 

@@ -30,7 +30,7 @@ const line = (code: string, bill_item_value: number | string, bill_item_modifier
 function open(bill_new_procedure: Line[], modifier?: Modifiers, more: Data<'BillNew'> = {}) {
   const cb = vi.fn<(error: null, lines: Line[]) => void>();
   host();
-  newController('ModifierNew').handleSetView({ billNew: { ...more, bill_new_procedure }, modifier }, cb);
+  newController('ModifierNew').handleSetView({ bill: () => ({ ...more, bill_new_procedure }), modifier }, cb);
   lastRequest('ModifierExclusion').answer(exclusions);
   return () => {
     if (document.querySelector('dialog')) click('Apply Modifier');

@@ -56,15 +56,16 @@ export class ModifierNew extends Controller {
   private readonly awaited = new Map<Added, object>();
   private isApplyWaiting = false;
 
-  /** `modifier` holds the switches that are on from the start. */
+  /** `bill` is read once the dialog opens. `modifier` holds the switches that are on from the start. */
   handleSetView(
-    { billNew, modifier }: { billNew: Data<'BillNew'>; modifier?: Modifiers },
+    { bill, modifier }: { bill(): Data<'BillNew'>; modifier?: Modifiers },
     cb: (error: null, lines: Line[]) => void,
   ): void {
     const open = (error: string | null, exclusions: Data<'ModifierExclusion'>[] | null) => {
       if (error) tellUnread(error);
       const markup = wrapped(views.ModifierNew);
       const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.Modifier()), DIALOG_ID);
+      const billNew = bill();
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
       this.set(Store.sterilize('Modifier', modifier ?? {}));

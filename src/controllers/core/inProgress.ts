@@ -1,5 +1,10 @@
+import { reportProblem, staysAsTyped } from '../../utils';
+
 /** Only work that is "open" can be submitted or saved for later. */
 type Stage = 'open' | 'sending' | 'stored';
+
+/** The inputs of a list's lines are drawn anew with each change, and what is typed there soon is one. */
+const INPUTS = 'input:not([type="checkbox"], [type="radio"], .list input), textarea';
 
 /** One opening of something that is being captured. A late answer reaches the opening that asked for it, never the next. */
 export abstract class InProgress<Work extends object> {
@@ -9,7 +14,10 @@ export abstract class InProgress<Work extends object> {
   /** The work is never changed in place: every change makes a new one. */
   constructor(protected current: Work) {}
 
-  /** Brings the copy in the tab's storage up to date, unless a later opening has taken it over. */
+  /** Whether no later opening has taken the place of this one. */
+  protected abstract get isLatest(): boolean;
+
+  /** Brings the copy in the tab's storage up to date. */
   protected abstract mirror(): void;
 
   get stage(): Stage {
@@ -23,8 +31,26 @@ export abstract class InProgress<Work extends object> {
 
   change(fields: Partial<Work>): void {
     this.current = { ...this.current, ...fields };
-    this.mirror();
+    if (this.isLatest) this.mirror();
     this.tellWatchers();
+  }
+
+  /**
+   * For a read whose answer takes the place of `parts`. If the user has changed one of them since, or is typing in `el`,
+   * the answer is dropped with a word. Once the work has been sent or left, it is dropped without one.
+   */
+  unlessChanged<Answer>(
+    el: Element,
+    parts: readonly (keyof Work)[],
+    take: (answer: Answer) => void,
+  ): (answer: Answer) => void {
+    const held = () => JSON.stringify(parts.map((part) => this.current[part]));
+    const [before, isAsTyped] = [held(), staysAsTyped(el, INPUTS)];
+    return (answer) => {
+      if (!el.isConnected || !this.isLatest || this.stage !== 'open') return;
+      if (held() === before && isAsTyped()) take(answer);
+      else reportProblem('%stringz_app_changedsince%');
+    };
   }
 
   /** Calls `watcher` now and after every change, for as long as `el` is in the page. An element has one watcher. */

@@ -14,6 +14,10 @@ export class PaymentInCapture extends InProgress<PayDraft> {
     super(revived('PayDraft', payment));
   }
 
+  protected get isLatest(): boolean {
+    return true;
+  }
+
   /** Does nothing: the tab's storage has the payment only as it was when its form was drawn. */
   protected mirror(): void {}
 
