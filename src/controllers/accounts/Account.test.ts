@@ -184,6 +184,23 @@ describe('saving the details', () => {
     expect([find<HTMLInputElement>(document, '#account_file_ref').value, texts('#alert-content')]).toEqual(['F9', []]);
   });
 
+  test('leaves what is typed before the answer, and the next save goes on from the first', () => {
+    openAccount(composite(1));
+    load();
+    enter({ person_first_name: 'Ann', phone_number: '0831111111' });
+    click('Update Account');
+    controller('Loading').removeViewFullscreen();
+    enter({ phone_number: '0842222222' });
+    answer('PatientEdit', {});
+    expect(header()).toEqual(['Ann Lee', '101']);
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account_dependent_orrig[0][person_first_name]': 'Ann',
+      'patient_edit_phone[0][phone_number]': '0831111111',
+      'patient_edit_phone_new[0][phone_number]': '0842222222',
+    });
+  });
+
   test('posts back what is stored now, whatever a results list read earlier', () => {
     openAccount(composite(1), {
       ...composite(1),

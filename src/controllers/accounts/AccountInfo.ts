@@ -8,8 +8,9 @@ import { views } from '../../views';
 import { CODE } from '../membership/cover';
 import { main } from '../shell/main';
 import { AccountForm } from './accountForm';
-import { withPeople } from './accountMerges';
+import { withDetails, withPeople } from './accountMerges';
 import {
+  type Contacts,
   compositeOfUpdate,
   createdAccount,
   createRequest,
@@ -41,6 +42,8 @@ interface Drawn {
   form: AccountForm;
   account?: Composite;
   people?: DependantRow[];
+  /** As they were saved from this form, which was left standing. */
+  contacts?: Contacts;
   /** The people as the code dialog left them, for the next try if that save fails. */
   coded?: DependantRow[];
   cb: Callback<Composite>;
@@ -100,6 +103,7 @@ export class AccountInfo extends Controller {
       if (!details) return;
       const request = createRequest(details);
       const ends = written<Rec<'PatientNew'>>({
+        locks: form.el,
         el: form.el,
         onAnswer: (answer) => cb(null, form.withLocationName(createdAccount(request, answer))),
         tells: (error) => this.setViewRefusal(refusalIn(error)),
@@ -123,12 +127,18 @@ export class AccountInfo extends Controller {
     const send = (request: Data<'PatientEdit'>) => {
       const saved = form.withLocationName(compositeOfUpdate(request));
       controller('PatientEdit').handlePatientEditReq(request, {
-        el: form.el,
-        always: (error) => !error && onStored?.(saved),
+        form: form.el,
+        always(error) {
+          if (error) return;
+          onStored?.(saved);
+          // What was typed since is saved on top of this.
+          drawn.account = withDetails(account, saved);
+          drawn.contacts = details;
+        },
         onAnswer: () => cb(null, saved),
       });
     };
-    const request = updateRequest(details, account, form.storedContacts());
+    const request = updateRequest(details, account, drawn.contacts ?? form.storedContacts());
     const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
     if (!medicalSchemeDependent) return send(request);
     controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate(

@@ -26,7 +26,7 @@ export abstract class StatusRequest<Request> extends Controller {
     const refusalIn = (answer: Request | null) =>
       answer && this.refusalIn(answer) === BILLS_EXIST ? this.refusalText : undefined;
     const ends = written<Request>({
-      el,
+      form: el,
       refusalIn,
       always: (error, answer) => !error && !refusalIn(answer) && onChanged?.(),
       onAnswer(answer) {

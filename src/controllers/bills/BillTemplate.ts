@@ -139,7 +139,7 @@ export class BillTemplate extends Controller {
       this.cache.cb?.(null, template, 'BillTemplate', 'save');
       controller('Lightbox').setViewFullscreen(views.BillTemplate.contentSuccess);
     };
-    const done = written<object>({ onAnswer });
+    const done = written<object>({ locks: this.cache.el, onAnswer });
     const under = (prefix: string) => changeTypeBasic(template, {}, 'bill_template', prefix);
     if (template.bill_template_id) {
       controller('BillTemplateEdit').setBillTemplateEdit(Store.BillTemplateEdit(under('bill_template_edit')), done);

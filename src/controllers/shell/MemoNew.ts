@@ -22,7 +22,10 @@ function showUpdated(el: HTMLElement): void {
 export class MemoNew extends Controller {
   cache?: { el: HTMLElement; memoNew?: Rec<'MemoNew'>; memo?: Data<'Memo'>; cb?: Callback<Rec<'MemoNew'>> };
 
-  /** `cb` hears of every attempt to save. After one that succeeded, the form is locked until it is drawn again. */
+  /**
+   * `cb` hears of a save that failed, and of one after which the form is locked until it is drawn again. If more has been
+   * typed by then, the form stays open.
+   */
   handleSetView({ el, memoNew, memo }: MemoNewArguments, cb?: Callback<Rec<'MemoNew'>>): void {
     this.cache = { el, memoNew, memo, cb };
     const content = fill(views.MemoNew.content, { 'memonew-memoform': views.Memo.form });
@@ -51,9 +54,21 @@ export class MemoNew extends Controller {
   handleDoAddMemoNewReq(memo: Data<'Memo'>): void {
     if (!this.cache) return;
     // Taken before the request: by the time of the answer, the cache may belong to a newer form.
-    const { el, memoNew, cb } = this.cache;
+    const { cache } = this;
+    const { el, memoNew, cb } = cache;
     const record = Store.MemoNew({ ...memoNew, memo_new_memo: memo.memo_memo });
-    this.setMemoNew(record, written({ el, onAnswer: () => showUpdated(el), onEnd: cb }));
+    const ends = written<Rec<'MemoNew'>>({
+      form: el,
+      always(error) {
+        if (!error) cache.memo = memo;
+      },
+      onAnswer(answer) {
+        showUpdated(el);
+        cb?.(null, answer);
+      },
+      onEnd: (error) => error && cb?.(error, null),
+    });
+    this.setMemoNew(record, ends);
   }
 
   setMemoNew(record: Rec<'MemoNew'>, cb: Callback<Rec<'MemoNew'>>): void {

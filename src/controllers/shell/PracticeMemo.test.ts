@@ -65,6 +65,18 @@ test('what a colleague has written since is shown before it is replaced, and the
   expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'hers and mine' });
 });
 
+test('what is typed before the answer stays, and can be saved', () => {
+  open();
+  answerMemos('old');
+  save('new');
+  enter({ memo_memo: 'newer' });
+  answer('MemoNew', {});
+  vi.runAllTimers();
+  expect([controls(), input().value]).toEqual([['Update'], 'newer']);
+  save('newer', 'new');
+  expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'newer' });
+});
+
 test('a failed save is reported and leaves the text for another try', () => {
   open();
   answerMemos('old');
