@@ -23,6 +23,9 @@ const DIALOG = 'paytotal-lightbox';
 const FIELDS = ['pay_total_total'] as const;
 const GROUPED_THOUSANDS = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/;
 
+/** The total, and what the balance belongs to. */
+const OWED_FOR = ['pay_new_pay', 'pay_new_bill', 'pay_new_account', 'pay_new_medical_scheme'] as const;
+
 interface Block {
   el: HTMLElement;
   capture: PaymentInCapture;
@@ -84,9 +87,7 @@ export class PayTotal extends Controller {
     const { el, capture } = this.cache.entry;
     const { payment } = capture;
     const pay_liable = liableOf(payment, level);
-    const take = (answer: Data<'Liable'> | null) => {
-      // The user has closed the overlay and gone on, perhaps with a total of their own.
-      if (capture.payment !== payment) return;
+    const take = capture.unlessChanged(el, OWED_FOR, (answer: Data<'Liable'> | null) => {
       const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(payment)));
       capture.changePay({ pay_total, pay_liable });
       controller('Lightbox').removeViewFullscreen(DIALOG);
@@ -96,7 +97,7 @@ export class PayTotal extends Controller {
       if (input === document.activeElement) input.select();
       // The overlay has scrolled a phone back to the payer.
       if (accountOf(payment)) input.scrollIntoView?.({ block: 'nearest' });
-    };
+    });
     const onFailure = () => {
       controller('Lightbox').removeViewFullscreen(DIALOG);
       if (capture.payment === payment)

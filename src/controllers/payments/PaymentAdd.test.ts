@@ -257,6 +257,16 @@ describe('with the right to add payments', () => {
     expect(cells('pay_item_total')).toEqual([]);
   });
 
+  test('a balance is not lost over a reference that is typed while it is out', () => {
+    open();
+    enter({ patient_search: 'A5' });
+    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    enter({ pay_meta_pay_uuid: 'R1' });
+    answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
+    expect(cells('pay_total_total')).toEqual(['60.00']);
+  });
+
   test('a balance that comes after the user has gone on leaves their total', () => {
     open();
     lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);

@@ -30,7 +30,7 @@ export abstract class SendsOnce<Answer> extends Controller {
       show(refused);
       find(refused, 'button').focus();
     };
-    post(written({ locks: el, onAnswer: (answer) => answer && onStored(answer), onEnd }));
+    post(written({ onAnswer: (answer) => answer && onStored(answer), onEnd }));
   }
 
   handleDoTryAgainUi(): void {
