@@ -200,14 +200,16 @@ export class AccountDependent extends Controller {
     const fault = faultOf(save) ?? (opening.saveStarted ? '%stringz_validation_pleaserefresh%' : undefined);
     if (fault) return setViewMessage(opening, fault);
     opening.saveStarted = true;
+    // Somebody's new id is known only once the people are read again, and before that no second save can be made.
+    const isOnlyOnce = save.schemeCreate.length + save.accountCreate.length > 0;
     const { onEnd, ...ends } = this.endsOf(opening, save.existing);
     sendAll(requestsOf(save, account), {
       ...ends,
       form: opening.el,
+      locks: isOnlyOnce ? opening.el : null,
       onAnswer: () => cb(null, save.existing),
       onEnd(error, answer) {
-        // What has been typed since can be saved too, unless somebody's new id is known only once they are read again.
-        opening.saveStarted = save.schemeCreate.length + save.accountCreate.length > 0;
+        opening.saveStarted = isOnlyOnce;
         onEnd?.(error, answer);
       },
     });
