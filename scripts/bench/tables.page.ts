@@ -1,6 +1,6 @@
 import { drawList, fill } from '../../src/utils/Draw';
 import { bindStringsToUi } from '../../src/utils/Stringz';
-import { bindDataToListUi, copyOf } from '../../src/utils/Viewmodel';
+import { binderOf } from '../../src/utils/Viewmodel';
 import { List } from '../../src/views/core/List';
 import { type Column, headingRow, row } from '../../src/views/core/parts';
 import { time, timeWithLayout } from './stopwatch.page';
@@ -44,7 +44,7 @@ export async function compareTables(count: number, runs: number, withLayout: boo
   for (let run = 0; run < runs; run++) {
     // Through JSON, as rows and texts come from the server: a text that is still in pieces would be joined on the clock.
     const rows: object[] = arrived(Array.from({ length: count }, (_, index) => bill(run * count + index)));
-    const items = headings + bindDataToListUi(rows.map(copyOf), null, item);
+    const items = headings + rows.map(binderOf(item)).join('');
     const markup = arrived(bindStringsToUi(fill(List.list, { 'list-items': items })));
     const insert = () => {
       el.innerHTML = markup;

@@ -20,9 +20,11 @@ export function wrapped(view: { wrapper: string; content?: string }, content = v
 export const listIcon = (icon: string, svg_color = colorOrange): string =>
   fill(icon, { class: 'list-item-image', svg_color });
 
-/** Makes the markup the element's content. */
-export function draw(el: Element, markup: string): void {
-  el.replaceChildren(parse(bindStringsToUi(markup)));
+const drawn = (markup: string, data?: object) => parse(bindStringsToUi(data ? binderOf(markup)(data) : markup));
+
+/** Makes the markup the element's content, with the data bound into it. The data is not changed. */
+export function draw(el: Element, markup: string, data?: object): void {
+  el.replaceChildren(drawn(markup, data));
 }
 
 /** Leaves `el` with one new, empty child to draw into. Answers that are still out for the one before are dropped. */
@@ -32,9 +34,9 @@ export function freshHost(el: Element): HTMLElement {
   return host;
 }
 
-/** Adds the markup to the element's content, without touching what is there. */
-export function drawMore(el: Element, markup: string): void {
-  el.append(parse(bindStringsToUi(markup)));
+/** Adds to the element's content as `draw` does, without touching what is there. */
+export function drawMore(el: Element, markup: string, data?: object): void {
+  el.append(drawn(markup, data));
 }
 
 export interface ListDrawing {
@@ -93,5 +95,5 @@ export function drawPage(el: Element, page: ListDrawing): Element {
 
 /** Ends the list in `el` with its totals row. */
 export function drawTotals(el: Element, template: string, totals: object): void {
-  drawMore(find(el, 'ul'), binderOf(template)(totals));
+  drawMore(find(el, 'ul'), template, totals);
 }

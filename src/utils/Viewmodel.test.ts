@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { host } from '../test/page';
 import { draw, drawList } from './Draw';
 import { Store } from './Store';
-import { bindDataToListUi, bindDataToUi, copyOf, getDataFromUi } from './Viewmodel';
+import { bindDataToListUi, bindDataToUi, getDataFromUi } from './Viewmodel';
 
 test.each<[string, string, object, string]>([
   ['every occurrence', '%a%-%a%', { a: 'x' }, 'x-x'],
@@ -37,15 +37,15 @@ test.each<[string, string, object, string]>([
 test('a typed placeholder shows as typed, however often the markup is bound; keys resolve in lists too', () => {
   const el = host();
   const typed = { a: '%b% 5% %stringz_app_date%', off: false };
-  draw(el, bindDataToUi(bindDataToUi('<input value="%a%">', { ...typed }), { b: 'x' }));
+  draw(el, bindDataToUi('<input value="%a%">', { ...typed }), { b: 'x' });
   expect(el.querySelector('input')?.value).toBe('%b% 5% Date');
   drawList(el, { rows: [Object.freeze({ ...typed, b: 'x' })], item: '<li>%stringz_app_date%: %a%%off%</li>' });
   expect(el.textContent).toBe('Date: %b% 5% Date');
 });
 
-test('binding empties members in place, unless it is given a copy', () => {
+test('binding empties members in place, but drawing does not', () => {
   const row = { paid: false, bill: { total: null } };
-  bindDataToUi('', copyOf(row));
+  draw(host(), '%paid%%total%', row);
   expect(row).toEqual({ paid: false, bill: { total: null } });
   bindDataToUi('', row);
   expect(row).toEqual({ paid: '', bill: { total: '' } });

@@ -157,20 +157,10 @@ function blankEmptyMembers(record: object): object {
 
 /**
  * Fills a template's placeholders from the object's members and from those one level down.
- * Empty members (`false` among them) become "" on the object itself: bind a `copyOf` what is also summed or sent.
+ * Empty members (`false` among them) become "" on the object itself. `draw` and `drawList` bind without changing it.
  */
 export function bindDataToUi(template: string, record?: object | null): string {
   return record ? binderOf(template)(blankEmptyMembers(record)) : template;
-}
-
-/** A copy that is deep enough for binding to leave the original as it was. */
-export function copyOf(record: object): object {
-  const copy: Members = { ...record };
-  for (const name of Object.keys(copy)) {
-    const value = copy[name];
-    if (isStructure(value)) copy[name] = Array.isArray(value) ? [...value] : { ...value };
-  }
-  return copy;
 }
 
 /** Binds each record into the item template, and the rows into the list template's "%list-items%" if there is one. */

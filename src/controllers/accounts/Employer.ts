@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, getDataFromUi, Store, utils, wrapped } from '../../utils';
+import { Controller, controller, draw, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import type { SessionEmployer } from '../shell/Session';
 
@@ -28,7 +28,7 @@ export class Employer extends Controller {
     const employer = controller('Session').getEmployer();
     if (!employer) return;
     const template = wrapped(views.Employer);
-    draw(el, bindDataToUi(template, Store.Practice(employer.employer_practice)));
+    draw(el, template, Store.Practice(employer.employer_practice));
     controller('PhoneList').setViewList(find(el, '#employer-phonelist'), employer.employer_phone);
     controller('AddressList').setViewList(find(el, '#employer-addresslist'), employer.employer_address);
     controller('EmailList').setViewList(find(el, '#employer-emaillist'), employer.employer_email);

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, utils, wrapped, written } from '../../utils';
+import { Controller, controller, draw, fill, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { EMPLOYER_INPUTS } from './Employer';
 
@@ -28,7 +28,7 @@ export class PatientEmployerNew extends Controller {
       'patientemployernew-employer': views.Employer.form,
     });
     const template = wrapped(views.PatientEmployerNew, content);
-    draw(el, bindDataToUi(template, { ...Store.Employer(entry.patient_employer_new_employer), ...claim }));
+    draw(el, template, { ...Store.Employer(entry.patient_employer_new_employer), ...claim });
     utils.datetime.initDatetime(null, null, find(el, '#employer_claim_injury_date'));
     toggle(find(el, '#patientemployernew-delete'), isStored(entry));
     utils.validation.setUiRequired(el, ['employer_claim_number', 'employer_claim_injury_date', ...EMPLOYER_INPUTS]);

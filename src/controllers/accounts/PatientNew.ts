@@ -1,17 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  fill,
-  newController,
-  orReport,
-  Store,
-  utils,
-  whileLoading,
-} from '../../utils';
+import { Controller, controller, draw, fill, newController, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { LivePicker } from '../core/livePicker';
 import { main } from '../shell/main';
@@ -93,6 +82,6 @@ export class PatientNew extends Controller {
 
   private setViewLocationPrompt(el: HTMLElement): void {
     const tmp_prompt = utils.stringz.get('%stringz_patientnew_locationprompt%');
-    draw(el, bindDataToUi(views.PatientNew.contentLocation, { tmp_prompt }));
+    draw(el, views.PatientNew.contentLocation, { tmp_prompt });
   }
 }

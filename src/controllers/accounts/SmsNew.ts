@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, type WriteEnds, wrapped, written } from '../../utils';
+import { Controller, controller, draw, fill, Store, type WriteEnds, wrapped, written } from '../../utils';
 import { views } from '../../views';
 
 type Ends = Pick<WriteEnds<Rec<'SmsNew'>>, 'onAnswer' | 'onEnd'>;
@@ -13,7 +13,7 @@ export class SmsNew extends Controller {
   handleSetView({ el, smsNew }: { el: HTMLElement; smsNew: Data<'SmsNew'> }, ends: Ends): void {
     this.cache = { el, smsNew, ends };
     const content = fill(views.SmsNew.content, { 'smsnew-smsform': views.Sms.form });
-    draw(el, bindDataToUi(wrapped(views.SmsNew, content), Store.Sms(smsNew.sms_new_sms)));
+    draw(el, wrapped(views.SmsNew, content), Store.Sms(smsNew.sms_new_sms));
   }
 
   handleDoAddSmsNewUi(form: HTMLElement): void {

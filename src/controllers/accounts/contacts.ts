@@ -3,7 +3,6 @@
 import type { Callback } from '../../models';
 import { find, findAll, setSelect, toggle } from '../../toolkit';
 import {
-  bindDataToUi,
   Controller,
   draw,
   drawList,
@@ -133,7 +132,7 @@ export abstract class ContactNew<Entry extends object> extends Controller {
       cache.loaded = entries ?? [];
       this.setViewBlocks(host, cache.loaded, args);
     };
-    const onFailure = () => draw(host, bindDataToUi(this.kind.templates.contentFailed, { tmp_reason: notLoaded() }));
+    const onFailure = () => draw(host, this.kind.templates.contentFailed, { tmp_reason: notLoaded() });
     const deliver = whileLoading(host, orReport(onLoaded, onFailure));
     afterAccountWrites(accountUuid, (changes) => {
       cache.readAfter = changes;
@@ -155,10 +154,10 @@ export abstract class ContactNew<Entry extends object> extends Controller {
 
   private addBlock(blocks: Element, entry?: Entry): HTMLElement {
     const record = this.kind.record(entry);
-    drawMore(blocks, bindDataToUi(this.kind.templates.formInput, record));
+    drawMore(blocks, this.kind.templates.formInput, record);
     const block = find(blocks, `${this.kind.block}:last-child`);
     for (const select of findAll<HTMLSelectElement>(block, 'select')) {
-      setSelect(select, String(Reflect.get(record, select.id)));
+      setSelect(select, String(Reflect.get(record, select.id) ?? ''));
     }
     return block;
   }

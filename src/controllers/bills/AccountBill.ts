@@ -2,7 +2,6 @@ import type { Callback, Data, Rec } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { find, show, showOnly } from '../../toolkit';
 import {
-  bindDataToUi,
   Controller,
   controller,
   draw,
@@ -92,7 +91,7 @@ export class AccountBill extends Controller {
     const show = (answer: Data<'AccountBill'> | null) => {
       const tmp_total = Number(answer?.account_bill_result ?? 0);
       this.onOpenBills = tmp_total ? onOpen : undefined;
-      draw(el, bindDataToUi(views.AccountBill.contentNotificationBlock, { tmp_total, tmp_svg_location }));
+      draw(el, views.AccountBill.contentNotificationBlock, { tmp_total, tmp_svg_location });
     };
     this.getAccountBill(Store.AccountBill(accountBill), whileLoading(el, orReport(show)));
   }

@@ -3,10 +3,8 @@ import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
   asList,
-  bindDataToUi,
   Controller,
   controller,
-  copyOf,
   draw,
   freshHost,
   isSameId,
@@ -18,6 +16,7 @@ import {
   underOverlay,
   wrapped,
 } from '../../utils';
+import { binderOf } from '../../utils/Viewmodel';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import { setViewOffers } from '../claims/claimControls';
@@ -122,7 +121,7 @@ export class Bill extends Controller {
 
   /** The template, bound from the bill and its heading's display fields. */
   setViewModel({ view, data }: { view: string; data: StoredBill }): string {
-    return bindDataToUi(view, copyOf(describeHeading(data)));
+    return binderOf(view)(describeHeading(data));
   }
 
   /** Offers to copy a stored bill or a draft. */

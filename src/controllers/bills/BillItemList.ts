@@ -3,7 +3,6 @@ import type { DiagnosisRow } from '../../models/codes/records';
 import { find, findAll, keepingFocus, keptFor } from '../../toolkit';
 import {
   bindDataToListUi,
-  bindDataToUi,
   Controller,
   draw,
   drawList,
@@ -109,7 +108,7 @@ export class BillItemList extends Controller {
 
   /** A paper's own totals become the content of `el`. Without any, a totals row joins the list there. */
   setViewListTotalsDos(el: Element, items: Lines, template?: string): void {
-    if (template) draw(el, bindDataToUi(template, describeTotals(items ?? [])));
+    if (template) draw(el, template, describeTotals(items ?? []));
     else this.setViewListTotals(el, items, views.BillItemList.listItemOutputTotalDos);
   }
 

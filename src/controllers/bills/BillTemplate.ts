@@ -164,7 +164,7 @@ export class BillTemplate extends Controller {
     newController('BillTemplateList').handleSetView(list, (_error, template) => {
       this.cache.billTemplateData = template;
       const markup = fill(views.BillTemplate.contentPreview, { 'billtemplate-controls': controls });
-      draw(preview, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
+      draw(preview, markup, { bill_template_name: template.bill_template_name });
       this.setViewSummary(find(preview, '#billtemplate-summary'), template);
       show(preview);
       preview.scrollIntoView?.({ block: 'nearest' });
@@ -181,7 +181,7 @@ export class BillTemplate extends Controller {
 
   private setViewEditor(markup: string, template: TemplateData): void {
     const el = this.part('billtemplatenew');
-    draw(el, bindDataToUi(markup, { bill_template_name: template.bill_template_name }));
+    draw(el, markup, { bill_template_name: template.bill_template_name });
     showOnly(el);
     this.part('preview').replaceChildren();
     const capture = newController('BillInfo');

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, focusPlace, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, isSameId, newController, utils } from '../../utils';
+import { Controller, controller, draw, fill, isSameId, newController, utils } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
@@ -33,10 +33,7 @@ export abstract class WizardPage extends Controller {
 
     const { wrapper, content } = views[this.name];
     const page = fill(wrapper, { [`${this.name.toLowerCase()}-content`]: content });
-    draw(
-      el,
-      bindDataToUi(page, describePatientFacts(patientOf(inProgress.bill), inProgress.bill.bill_new_medical_scheme)),
-    );
+    draw(el, page, describePatientFacts(patientOf(inProgress.bill), inProgress.bill.bill_new_medical_scheme));
     setViewPatientOf(compositeOfDraft(inProgress.bill));
     cb?.();
 

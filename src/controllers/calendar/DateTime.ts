@@ -102,7 +102,7 @@ export class DateTime extends Controller {
       const count = (this.totals.get(day) ?? 0) + 1;
       this.totals.set(day, count);
       const region = find(el, `#day-${dayOfMonth(day)} > div`);
-      if (count === 1) draw(region, bindDataToUi(views.Schedule.contentTotal, { tmp_date: day }));
+      if (count === 1) draw(region, views.Schedule.contentTotal, { tmp_date: day });
       find(region, 'b').textContent = String(count);
     }
   }

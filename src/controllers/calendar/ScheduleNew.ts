@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, newController, Store, wrapped, written } from '../../utils';
+import { bindDataToUi, Controller, controller, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { fullNameOf } from '../accounts/people';
@@ -20,10 +20,11 @@ export class ScheduleNew extends Controller {
   handleSetViewInput({ scheduleNew }: { scheduleNew: Booking }, onAnswer: OnAnswer): void {
     const booking = { ...scheduleNew };
     this.cache = { booking, onAnswer };
+    const { schedule_new_date, schedule_new_start_time, schedule_new_end_time } = booking;
     const markup = wrapped(views.ScheduleNew, views.ScheduleNew.contentInput);
     // Not an overlay box, which the patient search above it would close.
     const dialog = controller('Lightbox').setViewFullscreen(
-      bindDataToUi(markup, copyOf(booking)),
+      bindDataToUi(markup, { schedule_new_date, schedule_new_start_time, schedule_new_end_time }),
       'schedulenew-lightbox',
     );
 

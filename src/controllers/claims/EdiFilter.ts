@@ -1,7 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, show } from '../../toolkit';
 import {
-  bindDataToUi,
   controller,
   draw,
   fill,
@@ -42,7 +41,7 @@ export class EdiFilter extends LogSelection {
     this.includesDeleted = false;
     // A preset lists what the dashboard counted, of any date.
     const dates = Store.EdiFilter(this.isPreset ? {} : ediFilter);
-    draw(el, bindDataToUi(fill(wrapper, { 'edifilter-content': fill(content, blocks) }), dates));
+    draw(el, fill(wrapper, { 'edifilter-content': fill(content, blocks) }), dates);
     utils.datetime.initDatetime();
     this.setViewRowFilters();
 
@@ -152,7 +151,7 @@ export class EdiFilter extends LogSelection {
 
   private setViewTotal(tmp_count = 0): void {
     this.found = tmp_count;
-    draw(this.part('total'), bindDataToUi(views.EdiFilter.contentTotal, { tmp_count }));
+    draw(this.part('total'), views.EdiFilter.contentTotal, { tmp_count });
   }
 
   /** Also drops the answers that are still out for the rows. */

@@ -1,17 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
-import {
-  bindDataToListUi,
-  bindDataToUi,
-  Controller,
-  draw,
-  drawList,
-  drawTotals,
-  everyPage,
-  fill,
-  Store,
-  utils,
-} from '../../utils';
+import { bindDataToListUi, Controller, draw, drawList, drawTotals, everyPage, fill, Store, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import { auditRows } from '../bills/auditEntries';
@@ -107,7 +96,7 @@ export class ResponseItemsList extends Controller {
 
   /** A paper's own totals become the content of `el`. Without any, a totals row joins the list there. */
   setViewListTotalsDos(el: Element, lines: Lines, template?: string): void {
-    if (template) draw(el, bindDataToUi(template, describeResponseTotals(lines)));
+    if (template) draw(el, template, describeResponseTotals(lines));
     else this.setViewListTotals(el, lines, views.ResponseItemsList.listItemTotalDos);
   }
 

@@ -1,7 +1,7 @@
 /** What is done with the EDI log's rows once they are shown: filtering, selecting, printing and sending in bulk. */
 import type { Callback } from '../../models';
 import { find, findAll, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, shownIf, utils, wording } from '../../utils';
+import { Controller, controller, draw, fill, shownIf, utils, wording } from '../../utils';
 import { views } from '../../views';
 import { isDraft, type ListRow } from '../bills/storedBill';
 import type { RowSelection } from '../core/selection';
@@ -134,7 +134,7 @@ export abstract class LogSelection extends Controller {
       tmp_pending: pending,
       tmp_show_pending: shownIf(pending),
     };
-    draw(this.part('select-total'), bindDataToUi(views.EdiFilter.contentSelected, counts));
+    draw(this.part('select-total'), views.EdiFilter.contentSelected, counts);
     toggle(this.part('select-total'), drafts + pending > 0);
     toggle(this.part('action'), selected.length > 0);
     toggle(find(this.el, '#bulk-submit'), drafts > 0);

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, draw, fill, utils, wrapped } from '../../utils';
+import { Controller, draw, fill, utils, wrapped } from '../../utils';
 import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 
@@ -17,7 +17,7 @@ export class ElectronicHealthRecordMetaNew extends Controller {
     const day = stored ? datePartOf(stored.electronic_health_record_meta_dos) : utils.datetime.today();
     const form = fill(views.ElectronicHealthRecordMeta.formInput, { tmp_disabled: disabled ? 'disabled' : '' });
     const markup = wrapped(views.ElectronicHealthRecordMetaNew, form);
-    draw(el, bindDataToUi(markup, { electronic_health_record_meta_dos: day }));
+    draw(el, markup, { electronic_health_record_meta_dos: day });
     if (!disabled) utils.datetime.initDatetime(null, null, find(el, 'input'));
   }
 }

@@ -1,5 +1,5 @@
 import { find, setSwitch } from '../../toolkit';
-import { bindDataToUi, Controller, draw, utils } from '../../utils';
+import { Controller, draw, utils } from '../../utils';
 import { views } from '../../views';
 import { typedDate } from '../bills/header';
 import type { Header } from './scriptDraft';
@@ -12,7 +12,7 @@ export class ScriptMeta extends Controller {
   handleSetViewSelect({ el }: { el: HTMLElement }): void {
     this.el = el;
     const { script_meta_dos, script_meta_is_acute } = scriptInProgress().draft.script_new_script_meta ?? {};
-    draw(el, bindDataToUi(views.ScriptMeta.contentMeta, { script_meta_dos }));
+    draw(el, views.ScriptMeta.contentMeta, { script_meta_dos });
     utils.datetime.initDatetime(null, null, find(el, '#script_meta_dos'));
     setSwitch(find(el, '#script_meta_is_acute'), !!script_meta_is_acute);
   }

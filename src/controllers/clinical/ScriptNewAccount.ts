@@ -1,5 +1,5 @@
 import { find, focusPlace } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, shownIf } from '../../utils';
+import { Controller, controller, draw, fill, shownIf } from '../../utils';
 import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { describePatientFacts } from '../accounts/patientFacts';
@@ -18,7 +18,7 @@ export class ScriptNewAccount extends Controller {
     const { script_new_account_dependent: patient, script_new_medical_scheme: scheme } = scriptNew;
     const shown = { ...describePatientFacts(patient, scheme), tmp_show_medical_scheme: shownIf(scheme) };
     this.el = el;
-    draw(el, bindDataToUi(views.ScriptNewAccount.content, shown));
+    draw(el, views.ScriptNewAccount.content, shown);
     setViewPatientOf(compositeOfScript(scriptNew));
     cb?.();
 

@@ -1,7 +1,7 @@
 /** Every vital sign has a widget that draws its inputs, `BmiNew`, and a reader that checks them, `Bmi`. */
 import { type Reading, VITALS, type VitalType } from '../../models/clinical/vitals';
 import { find, setSwitch } from '../../toolkit';
-import { bindDataToUi, Controller, draw, fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
+import { Controller, draw, fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { isOn } from './readings';
 
@@ -20,7 +20,7 @@ export abstract class VitalInput extends Controller {
   handleSetView({ el, reading = {}, disabled }: InputOptions): void {
     const form = fill(this.getViewForm(reading), { tmp_disabled: disabled ? 'disabled' : '' });
     const markup = wrapped(views[`${this.type}New`], form);
-    draw(el, bindDataToUi(markup, { ...blank(this.type), ...reading }));
+    draw(el, markup, { ...blank(this.type), ...reading });
     for (const flag of VITALS[this.type].flags) setSwitch(find(el, `#${flag}`), isOn(reading[flag]));
   }
 

@@ -192,7 +192,7 @@ export class ModifierNew extends Controller {
       modifier_ass_doc_surname: doctor.practice_doctor_last_name,
     };
     const own = controller('Session').getEmployer()?.employer_practice_number;
-    draw(el, bindDataToUi(views.PracticeSelect.content, Store.Practice(doctor)));
+    draw(el, views.PracticeSelect.content, Store.Practice(doctor));
     el.classList.add('is-picked');
     for (const name of DOCTOR_FIELDS) this.input(name).value = details[name] ?? '';
     const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, focusPlace, hide } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, Store, utils, wrapped, written } from '../../utils';
+import { Controller, controller, draw, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { faultOf, type Merge, withImport, withUpdate } from './familyMerge';
 
@@ -23,7 +23,7 @@ export class FamilyCheckCompare extends Controller {
   handleSetView(args: CompareArguments, cb: Published): void {
     this.cache = { ...args, cb };
     const tmp_hint = utils.stringz.get('%stringz_familycheck_comparehint%');
-    draw(args.el, bindDataToUi(wrapped(views.FamilyCheckCompare), { tmp_hint }));
+    draw(args.el, wrapped(views.FamilyCheckCompare), { tmp_hint });
     this.handleDoRevertChangesUi();
     focusPlace(find(args.el, 'h2'));
   }

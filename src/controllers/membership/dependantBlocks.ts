@@ -4,7 +4,7 @@ import type { Rec } from '../../models';
 import { PERSON_DETAIL_NAMES } from '../../models/accounts/person';
 import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, setSelectKeeping } from '../../toolkit';
-import { bindDataToUi, controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
+import { controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
 import { fullNameOf } from '../accounts/people';
@@ -44,7 +44,7 @@ export function appendBlock(container: Element, person: DependantPerson | undefi
     ...(isInactive(person) ? INACTIVE_LOOK : ACTIVE_LOOK),
     tmp_name: fullNameOf(person),
   };
-  drawMore(container, bindDataToUi(template, display));
+  drawMore(container, template, display);
 
   const block = find(container, `${BLOCK}:last-child`);
   if (person) drawnFor.set(block, person);

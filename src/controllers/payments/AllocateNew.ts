@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSelect, show } from '../../toolkit';
-import { bindDataToUi, controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
+import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
 import { inCents } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
@@ -85,7 +85,7 @@ export class AllocateNew extends PlainLists {
       tmp_pay_meta_dos: meta?.pay_meta_dos && utils.datetime.setFriendly(meta.pay_meta_dos),
       tmp_pay_meta_method: meta?.pay_meta_method,
     };
-    draw(el, bindDataToUi(template, details));
+    draw(el, template, details);
   }
 
   /** For a payment without one account, which collects its lines from any claims and accounts. */

@@ -30,7 +30,7 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
       tmp_account_uuid: claim.account_uuid,
       tmp_bill_uuid: escapeText(claimNumberOf(claim.claim_number)),
     };
-    draw(el, bindDataToUi(wrapped(views.FinancialMovementAdd), header));
+    draw(el, wrapped(views.FinancialMovementAdd), header);
     controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
     this.setViewMovementAllocateList(refused);
   }

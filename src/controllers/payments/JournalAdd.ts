@@ -28,7 +28,7 @@ export class JournalAdd extends SendsOnce<Request> {
       tmp_account_uuid: reference,
       tmp_bill_uuid: escapeText(bill_claim?.bill_id || bill_bill?.bill_uuid),
     };
-    draw(el, bindDataToUi(wrapped(views.JournalAdd), header));
+    draw(el, wrapped(views.JournalAdd), header);
     setViewPerson(bill_person, bill_account?.account_uuid);
 
     newController('AllocateNew').handleSetViewAllocateList(

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { JournalRow } from '../../models/payments/stored';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
+import { Controller, controller, draw, fill, newController, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import { describeJournal } from './journalRows';
@@ -15,7 +15,7 @@ export class JournalInfo extends Controller {
     this.cache = { journal };
     const { wrapper, content, contentRef, contentControlsUpdate } = views.JournalInfo;
     const markup = fill(wrapper, { 'journalinfo-content': fill(content, { 'journalinfo-ref': contentRef }) });
-    draw(el, bindDataToUi(markup, describeJournal(journal)));
+    draw(el, markup, describeJournal(journal));
     workingCopy('JournalInfo').write(journalInfo);
 
     const journalMeta = {

@@ -1,6 +1,6 @@
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
-import { bindDataToUi, Controller, draw, utils, wrapped } from '../../utils';
+import { Controller, draw, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 
 type Shown = Data<'JournalMeta'> & { journal_meta_account_uuid?: string; journal_meta_bill_uuid?: Id };
@@ -14,6 +14,6 @@ export class JournalMeta extends Controller {
       tmp_journal_meta_account_uuid: withoutLocation(meta.journal_meta_account_uuid),
       tmp_journal_meta_bill_uuid: meta.journal_meta_bill_uuid,
     };
-    draw(el, bindDataToUi(wrapped(views.JournalMeta), shown));
+    draw(el, wrapped(views.JournalMeta), shown);
   }
 }

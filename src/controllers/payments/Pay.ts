@@ -1,6 +1,6 @@
 import type { PayRow } from '../../models/payments/stored';
 import { find, show, showOnly } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, newController, shownIf, workingCopy, wrapped } from '../../utils';
+import { Controller, controller, draw, newController, shownIf, workingCopy, wrapped } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf, idOrDobOf } from '../accounts/people';
 import { main } from '../shell/main';
@@ -22,7 +22,7 @@ export class Pay extends Controller {
       tmp_pay_full_name: name,
       tmp_pay_id_or_dob: person && idOrDobOf(person),
     };
-    draw(el, bindDataToUi(wrapped(views.Pay), header));
+    draw(el, wrapped(views.Pay), header);
     controller('App').setViewPatient(name ? { name, reference: accountsOf(pay) } : null);
     workingCopy('Pay').write(pay);
     cb?.();

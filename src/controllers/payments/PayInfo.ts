@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, escapeText, fill, newController, workingCopy } from '../../utils';
+import { Controller, controller, draw, escapeText, fill, newController, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from './payRows';
 
@@ -14,7 +14,7 @@ export class PayInfo extends Controller {
     const markup = fill(views.PayInfo.wrapper, {
       'payinfo-content': views.Pay.contentRef + views.PayInfo.contentControlsUpdate,
     });
-    draw(el, bindDataToUi(markup, { tmp_pay_uuid: escapeText(referenceOf(pay)) }));
+    draw(el, markup, { tmp_pay_uuid: escapeText(referenceOf(pay)) });
     workingCopy('PayInfo').write(payInfo);
 
     const payNew = controller('PayNew').handleConvertPayToPayNew(pay);

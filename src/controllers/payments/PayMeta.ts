@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find, lockSelect, setSelect } from '../../toolkit';
-import { bindDataToUi, Controller, draw, getDataFromUi, utils } from '../../utils';
+import { Controller, draw, getDataFromUi, utils } from '../../utils';
 import { views } from '../../views';
 
 type Meta = Data<'PayMeta'>;
@@ -15,7 +15,7 @@ export class PayMeta extends Controller {
     { el, payMeta, isRemittance }: { el: HTMLElement; payMeta?: Meta; isRemittance: boolean },
     cb: (error: null, meta: Meta) => void,
   ): void {
-    draw(el, bindDataToUi(views.PayMeta.formAll, { pay_meta_pay_uuid: '', pay_meta_dos: '', ...payMeta }));
+    draw(el, views.PayMeta.formAll, { pay_meta_pay_uuid: '', pay_meta_dos: '', ...payMeta });
     utils.datetime.initDatetime(null, null, find(el, '#pay_meta_dos'));
     const method = find<HTMLSelectElement>(el, '#pay_meta_method');
     setSelect(method, payMeta?.pay_meta_method);

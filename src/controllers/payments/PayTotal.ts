@@ -52,7 +52,7 @@ export class PayTotal extends Controller {
   handleSetView({ el, capture }: Block): void {
     this.cache.entry = { el, capture };
     const form = fill(views.PayTotal.form, { 'paytotal-search': views.Image.iconCalculatePng });
-    draw(el, bindDataToUi(form, { pay_total_total: capture.total && sortOutRounding(capture.total) }));
+    draw(el, form, { pay_total_total: capture.total && sortOutRounding(capture.total) });
     toggle(find(el, '.block-icon'), !!accountOf(capture.payment));
   }
 
@@ -113,7 +113,7 @@ export class PayTotal extends Controller {
       tmp_pay_total: money(capture.total),
       tmp_pay_unallocated: money(capture.payment.pay_new_pay?.pay_unallocated),
     };
-    keepingFocus(el, () => draw(el, bindDataToUi(views.PayTotal.formReferenceEdit, shown)));
+    keepingFocus(el, () => draw(el, views.PayTotal.formReferenceEdit, shown));
   }
 
   handleDoUpdatePayTotalUi(): void {

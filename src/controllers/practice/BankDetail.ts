@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { bindDataToUi, Controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
+import { Controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 
 type Details = Data<'BankDetail'>;
@@ -34,7 +34,7 @@ export class BankDetail extends Controller {
       function: cb ? 'BankDetail.handleDoSelectBankDetail' : '',
       'bankdetail-hint': cb ? views.BankDetail.hint : '',
     });
-    draw(el, bindDataToUi(block, Store.BankDetail(bankDetail)));
+    draw(el, block, Store.BankDetail(bankDetail));
   }
 
   handleDoSelectBankDetail(): void {

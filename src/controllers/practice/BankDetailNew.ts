@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
+import { Controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
 
 export type BankDetailAction = 'add' | 'update' | 'delete';
@@ -37,7 +37,7 @@ export class BankDetailNew extends Controller {
     this.cache = { cb, bankDetail };
     const { wrapper, content, contentEdit } = views.BankDetailNew;
     const form = fill(edit ? contentEdit : content, { 'bankdetailnew-form': views.BankDetail.form });
-    draw(el, bindDataToUi(fill(wrapper, { 'bankdetailnew-content': form }), Store.BankDetail(bankDetail)));
+    draw(el, fill(wrapper, { 'bankdetailnew-content': form }), Store.BankDetail(bankDetail));
     find(el, 'input').focus();
   }
 

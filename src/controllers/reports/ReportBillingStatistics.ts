@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { RANKS_IN_BLOCK, type RankedItem } from '../../models/reports/performance';
 import { find } from '../../toolkit';
-import { bindDataToListUi, bindDataToUi, Controller, controller, draw, fill, Store, shownIf, utils } from '../../utils';
+import { bindDataToListUi, Controller, controller, draw, fill, Store, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from './chartBlock';
 import { kindsBilledBy } from './performanceFigures';
@@ -66,7 +66,7 @@ export class ReportBillingStatistics extends Controller {
         tmp_show_medicine: shownIf(isShown.medicine),
         tmp_show_material: shownIf(isShown.material),
       };
-      draw(el, bindDataToUi(views.ReportBillingStatistics.summary, shown));
+      draw(el, views.ReportBillingStatistics.summary, shown);
     });
   }
 

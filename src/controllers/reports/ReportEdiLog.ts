@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, utils } from '../../utils';
+import { Controller, controller, draw, utils } from '../../utils';
 import { setPrintRegion } from '../../utils/Print';
 import { views } from '../../views';
 import { headingOf } from './reportScreen';
@@ -12,7 +12,7 @@ export class ReportEdiLog extends Controller {
     const el = setPrintRegion();
     const heading = headingOf(log.report_edi_log_start_date, log.report_edi_log_end_date);
     const fields = { ...controller('Session').getEmployer(), ...heading, tmp_filtered: filtered };
-    draw(el, bindDataToUi(views.ReportEdiLog.wrapper, fields));
+    draw(el, views.ReportEdiLog.wrapper, fields);
     controller('BillList').setViewTableSelectOutput(find(el, '[id="report-billlist"]'), log.report_edi_log_bill ?? []);
     utils.print.handleDoPrint(el);
   }

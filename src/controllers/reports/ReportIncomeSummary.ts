@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, Store, utils, wording } from '../../utils';
+import { Controller, controller, draw, Store, utils, wording } from '../../utils';
 import { views } from '../../views';
 import { drawLegend } from './chartBlock';
 import { incomeOf } from './performanceFigures';
@@ -56,7 +56,7 @@ export class ReportIncomeSummary extends Controller {
       tmp_report_income_summary_total_outstanding_amount: money(outstanding),
       tmp_note: utils.stringz.get('%stringz_reportincomesummary_note%'),
     };
-    draw(el, bindDataToUi(summaryIncome + summarySplit + summaryBilling, shown));
+    draw(el, summaryIncome + summarySplit + summaryBilling, shown);
   }
 
   getReportIncomeSummary(record: Summary, cb: Callback<Summary>): void {

@@ -41,7 +41,7 @@ export class ReportMonthlyComparison extends Controller {
       const values = points.map(({ stages }) => ({
         tmp_value: utils.calculate.sortOutCurrencyRounding(stages[stage]),
       }));
-      return bindDataToListUi(values, bindDataToUi(listItem, { ...series }), listItemValue);
+      return bindDataToListUi(values, bindDataToUi(listItem, series), listItemValue);
     });
     const table = fill(summary, {
       'reportmonthlycomparison-months': bindDataToListUi(points, null, listItemMonth),

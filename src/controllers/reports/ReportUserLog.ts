@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Callback, Data, Rec } from '../../models';
 import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, getDataFromUi, isTrue, newsWatch, Store, utils } from '../../utils';
+import { controller, draw, getDataFromUi, isTrue, newsWatch, Store, utils } from '../../utils';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
@@ -18,7 +18,7 @@ function drawPage(el: HTMLElement, criteria: Criteria, entries: readonly Action[
     tmp_filtered: '',
   };
   const stamped = entries.map((entry) => ({ ...entry, action_timestamp: entry.action_action?.action_timestamp }));
-  draw(el, bindDataToUi(views.ReportUserLog.wrapper, heading));
+  draw(el, views.ReportUserLog.wrapper, heading);
   controller('ActionList').setViewTable({
     el: find(el, '[id="report-actionlist"]'),
     actionListResults: utils.sort.sortDatesData(stamped, 'action_timestamp', true),

@@ -1,5 +1,5 @@
 /** What the age analysis and the transaction age share: their fetch, and the head of their page. */
-import { bindDataToUi, draw, shownIf, utils } from '../../utils';
+import { draw, shownIf, utils } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import type { StoredBill } from '../bills/storedBill';
 import type { SessionEmployer } from '../shell/Session';
@@ -50,5 +50,5 @@ export function drawAgePage(el: HTMLElement, { wrapper, prefix, practice, debtor
     [`tmp_${prefix}_total_patient_liable`]: moneyOfCents(cents.patient),
     [`tmp_${prefix}_total_scheme_liable`]: moneyOfCents(cents.scheme),
   };
-  draw(el, bindDataToUi(wrapper, fields));
+  draw(el, wrapper, fields);
 }

@@ -2,7 +2,7 @@
 
 import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
-import { bindDataToListUi, bindDataToUi, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
+import { bindDataToListUi, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { KINDS, listOf, type Section } from './monthSections';
@@ -99,7 +99,7 @@ function drawSummary(el: HTMLElement, { summary, cents: { debit, credit } }: Mon
 
 export function drawMonthPage(el: HTMLElement, page: MonthPage): void {
   const bankDetail = page.criteria.report_transaction_month_bank_detail;
-  draw(el, bindDataToUi(views.ReportTransactionMonth.wrapper, describePage(page)));
+  draw(el, views.ReportTransactionMonth.wrapper, describePage(page));
   if (bankDetail?.bank_detail_account_number)
     controller('BankDetail').setView({ el: partOf(el, 'report-bankdetail'), bankDetail });
   else hide(partOf(el, 'report-bankdetail-wrapper'));

@@ -5,7 +5,6 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantPerson, FlatMembership } from '../../models/membership/records';
 import { find, hide } from '../../toolkit';
 import {
-  bindDataToUi,
   controller,
   draw,
   escapeText,
@@ -63,7 +62,7 @@ export function drawPaper(el: HTMLElement, paper: Paper): void {
   const { employer_practice_name, employer_practice_number, employer_practice_hpcsa_number } = practice;
   const head = { employer_practice_name, employer_practice_number, employer_practice_hpcsa_number };
   const template = fill(wrapper, { 'app-logo': views.Image.logoOrbentaPng, 'report-content': content });
-  draw(el, bindDataToUi(template, { ...head, tmp_generation_date: utils.datetime.today(), ...fields }));
+  draw(el, template, { ...head, tmp_generation_date: utils.datetime.today(), ...fields });
 
   controller('AddressList').setViewList(find(el, '#report-addresslist'), practice.employer_address);
   controller('PhoneList').setViewList(find(el, '#report-phonelist'), practice.employer_phone?.slice(0, 1));

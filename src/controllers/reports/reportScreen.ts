@@ -2,7 +2,7 @@
 
 import type { Callback, Id } from '../../models';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, draw, latest, underOverlay, utils } from '../../utils';
+import { Controller, controller, draw, latest, underOverlay, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
 import { main } from '../shell/main';
@@ -56,7 +56,7 @@ export abstract class ReportScreen extends Controller {
   protected setViewForm(el: HTMLElement, contentControls: string, criteria: object, cb?: () => void): void {
     this.host = el;
     setPrintRegion();
-    draw(el, bindDataToUi(contentControls, copyOf(criteria)));
+    draw(el, contentControls, criteria);
     cb?.();
     utils.datetime.initDatetime();
     el.querySelector('form')?.addEventListener('submit', () => spellOutDates(el));

@@ -36,7 +36,7 @@ function canvasHolders(region: Element): (Element | null)[] {
 }
 
 function appendPicture(el: Element, img_src: string): void {
-  drawMore(el, bindDataToUi(views.Email.canvasImg, { img_src }));
+  drawMore(el, views.Email.canvasImg, { img_src });
 }
 
 /** Has the server e-mail a report: asks for the recipient, embeds the report's pictures, and tells the outcome. */

@@ -38,10 +38,7 @@ export class Loading extends Controller {
 
   /** Adds the note that what belongs in the element could not be read. */
   setViewFailure(el: Element): void {
-    drawMore(
-      el,
-      bindDataToUi(views.Loading.contentFailure, { tmp_message: utils.stringz.get('%stringz_loading_failed%') }),
-    );
+    drawMore(el, views.Loading.contentFailure, { tmp_message: utils.stringz.get('%stringz_loading_failed%') });
   }
 
   removeViewFailure(el: Element): void {

@@ -2,7 +2,6 @@ import { config } from '../../config';
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
 import {
-  bindDataToUi,
   Controller,
   controller,
   draw,
@@ -37,7 +36,7 @@ export class Login extends Controller {
 
   setViewForm({ el, login }: LoginArguments, cb: () => void): void {
     this.cache = { el, cb };
-    draw(el, bindDataToUi(fill(views.Login.content, { 'login-form': views.Login.form }), Store.Login(login)));
+    draw(el, fill(views.Login.content, { 'login-form': views.Login.form }), Store.Login(login));
     find(el, 'input').focus();
   }
 

@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, wording, wrapped, written } from '../../utils';
+import { Controller, controller, draw, fill, Store, wording, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { openFresh } from '../core/freshEdit';
 
@@ -29,7 +29,7 @@ export class MemoNew extends Controller {
   handleSetView({ el, memoNew, memo }: MemoNewArguments, cb?: Callback<Rec<'MemoNew'>>): void {
     this.cache = { el, memoNew, memo, cb };
     const content = fill(views.MemoNew.content, { 'memonew-memoform': views.Memo.form });
-    draw(el, bindDataToUi(wrapped(views.MemoNew, content), Store.Memo(memo)));
+    draw(el, wrapped(views.MemoNew, content), Store.Memo(memo));
   }
 
   /** The board may have been open since the morning. What a colleague has written there is shown before it is replaced. */
@@ -45,7 +45,7 @@ export class MemoNew extends Controller {
       }
       cache.memo = memo;
       const changed = { memo_memo, tmp_message: wording('%stringz_memo_changed%') };
-      draw(find(form, '#memonew-changed'), bindDataToUi(views.MemoNew.contentChanged, changed));
+      draw(find(form, '#memonew-changed'), views.MemoNew.contentChanged, changed);
     };
     const query = Store.PracticeMemo({ practice_memo_practice_id: SESSION_PRACTICE });
     controller('PracticeMemo').getPracticeMemo(query, openFresh(form, standing, save));

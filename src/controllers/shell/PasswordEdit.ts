@@ -1,6 +1,6 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, Store, written } from '../../utils';
+import { Controller, controller, draw, fill, Store, written } from '../../utils';
 import { views } from '../../views';
 
 interface PasswordArguments {
@@ -20,7 +20,7 @@ export class PasswordEdit extends Controller {
   setViewForm({ el, password }: PasswordArguments): void {
     this.cache.el = el;
     const form = fill(views.PasswordEdit.content, { 'content-form': views.Password.form });
-    draw(el, bindDataToUi(form, Store.Password(password)));
+    draw(el, form, Store.Password(password));
   }
 
   handleDoSavePasswordUi(form: HTMLElement): void {

@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, drawMore, latest, Store, wrapped } from '../../utils';
+import { Controller, controller, draw, drawMore, latest, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** In the order in which they are counted and shown. */
@@ -16,7 +16,7 @@ type Kind = (typeof KINDS)[number];
 function addLine(host: HTMLElement, kind: Kind, tmp_count?: number): void {
   const line = { ...kind, tmp_count, tmp_function: 'PracticeRequiresAttention.handleDoSelectNotification' };
   controller('Loading').removeViewGif(host);
-  drawMore(host, bindDataToUi(views.PracticeRequiresAttention.line, line));
+  drawMore(host, views.PracticeRequiresAttention.line, line);
 }
 
 /** "Nothing to action" is said only when every count is known. */

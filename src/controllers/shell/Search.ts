@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, copyOf, draw, escapeText, fill, Store } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, escapeText, fill, Store } from '../../utils';
 import { views } from '../../views';
 import { SearchForm } from './searchForm';
 import { type PaletteOptions, SearchPalette } from './searchPalette';
@@ -48,7 +48,7 @@ export class Search extends Controller {
     const markup = fill(views.Search.wrapper, {
       'search-content': fill(content, { 'search-more-info': escapeText(info) }),
     });
-    draw(el, bindDataToUi(markup, labelled(search)));
+    draw(el, markup, labelled(search));
     toggle(find(el, '#search-info'), !!info);
     return this.setViewForm({ el: find(el, '#search-form'), search, state, results }, cb);
   }
@@ -57,7 +57,7 @@ export class Search extends Controller {
   setViewForm<R extends object>({ el, search, state, results }: FormArguments<R>, cb: Callback<R>): SearchForm {
     const type = typeOf(search);
     const inputs = bindDataToUi(views.Search[`form${type ?? ''}`], labelled(search));
-    draw(el, bindDataToUi(inputs, { ...(type && emptySearch(type)), ...copyOf(state ?? {}) }));
+    draw(el, inputs, { ...(type && emptySearch(type)), ...state });
 
     const form = new SearchForm(el.closest('form') ?? el, type, cb as Callback<Fields>, results);
     forms.set(form.el, form);
