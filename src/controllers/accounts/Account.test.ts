@@ -127,6 +127,9 @@ test('the hard refresh takes only a row with the very reference, and reads the a
   controller('Account').handleHardRefreshAccount();
   answer('PatientSearch', { patient_search_results: [composite(7, '1@1010'), composite(2)] });
   expect(header()).toEqual(['P2 Lee', '101']);
+  controller('Account').handleHardRefreshAccount();
+  answer('PatientSearch', { patient_search_results: [composite(1), composite(2)] });
+  expect(header(), 'the patient who was on show').toEqual(['P2 Lee', '101']);
 });
 
 test('tabs for new work are hidden for an inactive patient, and return with an active one', () => {

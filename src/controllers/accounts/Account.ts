@@ -235,12 +235,14 @@ export class Account extends AccountOperations {
     const account = this.getOpenAccount();
     const reference = referenceOf(account);
     if (!reference) return;
+    const personId = viewedPatient(account)?.person_id;
     const opening = openAnswer();
     const search = Store.PatientSearch({ patient_search_account_uuid: reference });
     controller('PatientSearch').getPatientSearch(search, (error, answer) => {
-      const found = answer?.patient_search_results?.find((row) => referenceOf(row) === reference);
+      const rows = answer?.patient_search_results?.filter((row) => referenceOf(row) === reference) ?? [];
+      const found = rows.find((row) => isSameId(viewedPatient(row)?.person_id, personId)) ?? rows[0];
       if (error || found) opening(error, found ?? null);
-      else controller('AccountFull').fetchComposite(reference, viewedPatient(account)?.person_id, opening);
+      else controller('AccountFull').fetchComposite(reference, personId, opening);
     });
   }
 
