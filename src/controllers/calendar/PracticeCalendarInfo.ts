@@ -114,7 +114,6 @@ export class PracticeCalendarInfo extends Controller {
     controller('ScheduleStatusList').handleSetView({
       el: freshHost(region),
       scheduleStatusList: { schedule_status_list_practice_number: SESSION_PRACTICE },
-      listType: 'setViewOutput',
     });
   }
 

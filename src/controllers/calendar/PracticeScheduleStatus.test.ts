@@ -8,7 +8,7 @@ const arrived = { schedule_status_id: 3, schedule_status_name: '<u>Arrived</u>',
 const late = { schedule_status_id: '8', schedule_status_name: 'Late', schedule_status_colour: '#fca5a5' };
 const statuses = () => controller('PracticeScheduleStatus');
 const legend = (cb = () => {}) =>
-  controller('ScheduleStatusList').handleSetView({ el: host(), scheduleStatusList: {}, listType: 'setViewOutput' }, cb);
+  controller('ScheduleStatusList').handleSetView({ el: host(), scheduleStatusList: {} }, cb);
 
 test('a status needs a name, then a colour, and is saved with the colour picked last', () => {
   controller('ScheduleStatusNew').handleSetView({}, () => {});

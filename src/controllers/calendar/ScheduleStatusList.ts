@@ -12,12 +12,6 @@ interface StatusList {
   scheduleStatusListResults: Status[];
 }
 
-interface Legend {
-  el: HTMLElement;
-  scheduleStatusList: Data<'ScheduleStatusList'>;
-  listType: 'setViewOutput';
-}
-
 const displayOf = (status: Status, position: number) => ({
   tmp_schedule_status_array_index: position,
   tmp_schedule_status_ground: groundOf(status.schedule_status_colour),
@@ -29,11 +23,14 @@ export class ScheduleStatusList extends Controller {
   readonly handleDoSelectScheduleStatusListAction = answerRow;
   readonly handleDoSelectScheduleStatusListSelectMenu = answerSelect;
 
-  /** Fetches the statuses and draws them. `cb` gets the failure or the statuses. */
-  handleSetView({ el, scheduleStatusList, listType }: Legend, cb?: Callback<Status[]>): void {
+  /** Fetches the statuses and draws them as the legend. `cb` gets the failure or the statuses. */
+  handleSetView(
+    { el, scheduleStatusList }: { el: HTMLElement; scheduleStatusList: Data<'ScheduleStatusList'> },
+    cb?: Callback<Status[]>,
+  ): void {
     const setView = (answer: Data<'ScheduleStatusList'> | null) => {
       const statuses = answer?.schedule_status_list_result ?? [];
-      if (statuses.length) this[listType]({ el, scheduleStatusListResults: statuses });
+      if (statuses.length) this.setViewOutput({ el, scheduleStatusListResults: statuses });
       cb?.(null, statuses);
     };
     this.getScheduleStatusList(

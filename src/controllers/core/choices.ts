@@ -10,7 +10,7 @@ import {
   bindDataToListUi,
   controller,
   draw,
-  drawList,
+  drawPage,
   escapeText,
   fill,
   isSameId,
@@ -29,7 +29,7 @@ export type Preselection<Row> = Row | Id | null | undefined;
 
 export type Fetch<Row> = (cb: Callback<Row[]>) => void;
 
-const listeners = new WeakMap<Element, (value: string) => void>();
+const listeners = new WeakMap<Element, (value: string, control: Element) => void>();
 
 /** Why no select was drawn: the practice has nothing to choose from, or the list could not be read. */
 export type OnMissing = (reason: 'none' | 'failed') => void;
@@ -158,29 +158,33 @@ export function drawMultiSelect<Row>(
 }
 
 export function answerSelect(select: HTMLSelectElement): void {
-  listeners.get(select)?.(select.value);
+  listeners.get(select)?.(select.value, select);
 }
 
-interface TableDrawing<Row> extends Pick<ListDrawing, 'item' | 'headings' | 'frame'> {
+interface TableDrawing<Row> extends Omit<ListDrawing, 'rows'> {
   rows: readonly Row[];
   /** What the item template binds. */
   displayOf(row: Row, position: number): object;
 }
 
-/** A table whose controls name `answerRow`, with their row's position as the argument. */
+/**
+ * A table, or with `append` its next page. Its controls name `answerRow`, with their row's position in the page as the
+ * argument. Gives the element that holds the new rows.
+ */
 export function drawTable<Row>(
-  el: HTMLElement,
+  el: Element,
   { rows, displayOf, ...templates }: TableDrawing<Row>,
-  onRow: (row: Row) => void,
-): void {
-  drawList(el, { ...templates, rows: rows.map(displayOf) });
-  listeners.set(find(el, 'ul'), (position) => {
+  onRow: (row: Row, control: Element) => void,
+): Element {
+  const page = drawPage(el, { ...templates, rows: rows.map(displayOf) });
+  listeners.set(find(page, 'ul'), (position, control) => {
     const row = rows[Number(position)];
-    if (row) onRow(row);
+    if (row) onRow(row, control);
   });
+  return page;
 }
 
 export function answerRow(position: string, control: Element): void {
   const table = control.closest('ul');
-  if (table) listeners.get(table)?.(position);
+  if (table) listeners.get(table)?.(position, control);
 }

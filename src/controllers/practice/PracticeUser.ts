@@ -28,7 +28,7 @@ export class PracticeUser extends Controller {
     const el = this.part('list');
     show(el);
     const practiceUserList = Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
-    this.list.handleSetView({ el, practiceUserList, listType: 'setViewTable' }, (_error, { user_id }) => {
+    this.list.handleSetView({ el, practiceUserList }, (_error, { user_id }) => {
       const picked = (answer: Data<'PracticeUserList'> | null) =>
         answer?.practice_user_list_result?.find((user) => user.user_id === user_id);
       hide(this.part('user'));

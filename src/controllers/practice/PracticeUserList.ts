@@ -1,20 +1,15 @@
 import type { Callback, Data, Rec } from '../../models';
 import { findAll, markCurrent } from '../../toolkit';
-import { Controller, drawList, escapeText, fill, orReport, whileLoading } from '../../utils';
+import { Controller, escapeText, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
+import { answerRow, drawTable } from '../core/choices';
 
 export type UserAccount = NonNullable<Data<'PracticeUser'>['practice_user_user']>;
 
 type PickCallback = (error: null, user: UserAccount) => void;
 
-interface ListArguments {
-  el: HTMLElement;
-  practiceUserList: Rec<'PracticeUserList'>;
-  listType: 'setViewTable';
-}
-
-function cellsOf(user: UserAccount, position: number): object {
+function displayOf(user: UserAccount, position: number): object {
   const { notSet } = views.PracticeUserList;
   return {
     tmp_account_type:
@@ -29,35 +24,31 @@ function cellsOf(user: UserAccount, position: number): object {
 
 /** The table of the practice's user accounts. The account picked last stays marked when it is drawn again. */
 export class PracticeUserList extends Controller {
-  cache: { el?: HTMLElement; cb?: PickCallback; practiceUser: UserAccount[]; picked?: UserAccount } = {
-    practiceUser: [],
-  };
+  cache: { practiceUser: UserAccount[]; picked?: UserAccount } = { practiceUser: [] };
+  readonly handleDoSelectPracticeUserList = answerRow;
 
-  handleSetView({ el, practiceUserList, listType }: ListArguments, cb: PickCallback): void {
+  handleSetView(
+    { el, practiceUserList }: { el: HTMLElement; practiceUserList: Rec<'PracticeUserList'> },
+    cb: PickCallback,
+  ): void {
     const onAnswer = (answer: Rec<'PracticeUserList'> | null) => {
       const practiceUserListResults = answer?.practice_user_list_result;
-      if (practiceUserListResults?.length) this[listType]({ el, practiceUserListResults }, cb);
+      if (practiceUserListResults?.length) this.setViewTable({ el, practiceUserListResults }, cb);
     };
     this.getPracticeUserList(practiceUserList, whileLoading(el, orReport(onAnswer)));
   }
 
   setViewTable(args: { el: HTMLElement; practiceUserListResults: UserAccount[] }, cb: PickCallback): void {
-    const { el, practiceUserListResults: practiceUser } = args;
-    this.cache = { ...this.cache, el, cb, practiceUser };
-    drawList(el, {
-      rows: practiceUser.map(cellsOf),
-      item: fill(views.PracticeUserList.listItemTable, { function: 'PracticeUserList.handleDoSelectPracticeUserList' }),
-      headings: views.PracticeUserList.listHeadingsTable,
+    const { el, practiceUserListResults: rows } = args;
+    const { listItemTable, listHeadingsTable: headings } = views.PracticeUserList;
+    const item = fill(listItemTable, { function: 'PracticeUserList.handleDoSelectPracticeUserList' });
+    this.cache.practiceUser = rows;
+    drawTable(el, { rows, item, headings, displayOf }, (user) => {
+      this.cache.picked = user;
+      this.markPicked(el);
+      cb(null, user);
     });
-    this.markPicked();
-  }
-
-  handleDoSelectPracticeUserList(position: string | number): void {
-    const user = this.cache.practiceUser[Number(position)];
-    if (!user) return;
-    this.cache.picked = user;
-    this.markPicked();
-    this.cache.cb?.(null, user);
+    this.markPicked(el);
   }
 
   /** The same account as the table has it now. */
@@ -69,9 +60,8 @@ export class PracticeUserList extends Controller {
     record.get(record, cb);
   }
 
-  private markPicked(): void {
-    const { el, practiceUser, picked } = this.cache;
-    if (!el || !picked) return;
-    markCurrent(findAll(el, '.row[data-click]'), (_, i) => practiceUser[i]?.user_id === picked.user_id);
+  private markPicked(el: HTMLElement): void {
+    const { practiceUser, picked } = this.cache;
+    if (picked) markCurrent(findAll(el, '.row[data-click]'), (_, i) => practiceUser[i]?.user_id === picked.user_id);
   }
 }

@@ -1,30 +1,26 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, drawList, fill, orReport, whileLoading } from '../../utils';
+import { Controller, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
+import { answerRow, drawTable } from '../core/choices';
 
 type Privilege = Data<'Privilege'>;
 
-/** The whole answer, or the privilege whose switch was moved. `reason` is an error text, or `[]` for no catalogue. */
+/** Gets the whole answer, and later each privilege whose switch is moved. Without a catalogue, `reason` says why. */
 type ListCallback = (reason: string | [] | null, result: Rec<'PrivilegeList'> | Privilege | null) => void;
-
-interface ListArguments {
-  el: HTMLElement;
-  privilegeList: Rec<'PrivilegeList'>;
-  listType?: 'setViewTable';
-  /** Also hand `cb` the whole answer, once it is drawn. */
-  returnAll?: boolean;
-}
 
 /** The catalogue of privileges, as a table of switches that are all off. */
 export class PrivilegeList extends Controller {
-  cache: { cb?: ListCallback; privilege: Privilege[] } = { privilege: [] };
+  readonly handleDoSelectPrivilegeList = answerRow;
 
-  handleSetView({ el, privilegeList, listType = 'setViewTable', returnAll }: ListArguments, cb: ListCallback): void {
+  handleSetView(
+    { el, privilegeList }: { el: HTMLElement; privilegeList: Rec<'PrivilegeList'> },
+    cb: ListCallback,
+  ): void {
     const onAnswer = (answer: Rec<'PrivilegeList'> | null) => {
       const privilegeListResults = answer?.privilege_list_result;
       if (!privilegeListResults?.length) return cb([], null);
-      this[listType]({ el, privilegeListResults }, cb);
-      if (returnAll) cb(null, answer);
+      this.setViewTable({ el, privilegeListResults }, cb);
+      cb(null, answer);
     };
     this.getPrivilegeList(
       privilegeList,
@@ -36,23 +32,17 @@ export class PrivilegeList extends Controller {
   }
 
   setViewTable(
-    { el, privilegeListResults }: { el: HTMLElement; privilegeListResults: Privilege[] },
+    { el, privilegeListResults: rows }: { el: HTMLElement; privilegeListResults: Privilege[] },
     cb: ListCallback,
   ): void {
-    this.cache = { cb, privilege: privilegeListResults };
-    drawList(el, {
-      rows: privilegeListResults.map(({ privilege_id, privilege_string_key }, position) => ({
-        privilege_id,
-        tmp_privilege_array_index: position,
-        tmp_privilege_string_key: privilege_string_key,
-      })),
-      item: fill(views.PrivilegeList.listItemTable, { function: 'PrivilegeList.handleDoSelectPrivilegeList' }),
-      headings: views.PrivilegeList.listHeadingsTable,
+    const { listItemTable, listHeadingsTable: headings } = views.PrivilegeList;
+    const item = fill(listItemTable, { function: 'PrivilegeList.handleDoSelectPrivilegeList' });
+    const displayOf = ({ privilege_id, privilege_string_key }: Privilege, position: number) => ({
+      privilege_id,
+      tmp_privilege_array_index: position,
+      tmp_privilege_string_key: privilege_string_key,
     });
-  }
-
-  handleDoSelectPrivilegeList(position: string | number): void {
-    this.cache.cb?.(null, this.cache.privilege[Number(position)] ?? null);
+    drawTable(el, { rows, item, headings, displayOf }, (privilege) => cb(null, privilege));
   }
 
   getPrivilegeList(record: Rec<'PrivilegeList'>, cb: Callback<Rec<'PrivilegeList'>>): void {

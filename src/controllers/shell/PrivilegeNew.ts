@@ -15,12 +15,7 @@ export class PrivilegeNew extends Controller {
     this.cache = { el, held: privilege ?? [] };
     draw(el, views.PrivilegeNew.contentInput);
     newController('PrivilegeList').handleSetView(
-      {
-        el: find(el, '#privilegenew-form'),
-        privilegeList: Store.PrivilegeList(),
-        listType: 'setViewTable',
-        returnAll: true,
-      },
+      { el: find(el, '#privilegenew-form'), privilegeList: Store.PrivilegeList() },
       (_reason, answer) => {
         if (answer && 'privilege_list_result' in answer) this.setViewHeld(el, answer.privilege_list_result ?? []);
       },
