@@ -1,9 +1,7 @@
 import { day } from '../../server/frame/clock';
-import { demoLogins } from '../../server/seed/logins';
-import { serverSettings } from '../../server/settings';
 import { TestClient } from '../../server/test/client';
 import { timeOfMinute } from '../../src/models/calendar/times';
-import { type Benchmark, callInPage, type Stage } from './frame';
+import { type Benchmark, callInPage, loggedIn, type Stage } from './frame';
 
 const [IN_MONTH, TODAY] = [900, 40];
 
@@ -28,15 +26,10 @@ async function bookMonth(url: string): Promise<void> {
 let booked: Promise<void> | undefined;
 
 /** With the network: a view's time is mostly that of its pages. */
-async function timeView({ newPage }: Stage, name: string, count: number): Promise<number[]> {
-  const page = await newPage();
-  await page.goto('/');
+async function timeView(stage: Stage, name: string, count: number): Promise<number[]> {
+  const page = await loggedIn(stage, { online: true, role: 'otherPractice' });
   booked ??= bookMonth(page.url());
   await booked;
-  await page.fill('#login_practice_number', demoLogins.otherPractice);
-  await page.fill('#login_password', serverSettings({}).demoPassword);
-  await page.keyboard.press('Enter');
-  await page.waitForSelector('#dashboard-welcome');
   return callInPage(page, 'calendar.page.ts', name, count, 7);
 }
 

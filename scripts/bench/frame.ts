@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { demoLogins } from '../../server/seed/logins';
-import { serverSettings } from '../../server/settings';
+import { logIn } from '../../e2e/steps';
+import type { DemoRole } from '../../server/seed/logins';
 import { addToPage } from '../addToPage';
 import type { Stage } from '../stage';
 
@@ -23,13 +23,12 @@ export async function callInPage<T>(page: Page, file: string, name: string, ...a
 }
 
 /** Logs in; after that, unless `online`, no request leaves the page, so no answer's work falls into a measurement. */
-export async function loggedIn({ newPage }: Stage, { online = false } = {}): Promise<Page> {
+export async function loggedIn(
+  { newPage }: Stage,
+  { online = false, role }: { online?: boolean; role?: DemoRole } = {},
+): Promise<Page> {
   const page = await newPage();
-  await page.goto('/');
-  await page.fill('#login_practice_number', demoLogins.admin);
-  await page.fill('#login_password', serverSettings({}).demoPassword);
-  await page.keyboard.press('Enter');
-  await page.waitForSelector('#dashboard-welcome');
+  await logIn(page, role);
   if (!online) await page.evaluate('void (XMLHttpRequest.prototype.send = () => {})');
   return page;
 }

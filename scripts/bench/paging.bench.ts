@@ -1,15 +1,8 @@
-import { demoLogins } from '../../server/seed/logins';
-import { serverSettings } from '../../server/settings';
 import { type Benchmark, callInPage, loggedIn, type Stage } from './frame';
 import type { PageTimes } from './pages.page';
 
-async function measureLoginLog({ newPage }: Stage): Promise<PageTimes> {
-  const page = await newPage();
-  await page.goto('/');
-  await page.getByLabel('Practice Number').fill(demoLogins.top);
-  await page.getByLabel('Password').fill(serverSettings({}).demoPassword);
-  await page.keyboard.press('Enter');
-  await page.locator('#layout-qov-wrapper').waitFor();
+async function measureLoginLog(stage: Stage): Promise<PageTimes> {
+  const page = await loggedIn(stage, { online: true, role: 'top' });
   return callInPage(page, 'paging.page.ts', 'timePages', 41);
 }
 
