@@ -1,4 +1,5 @@
-import { OutdatedData } from '../server/frame/database';
+import { readdirSync } from 'node:fs';
+import { basename } from 'node:path';
 import { demoLogins } from '../server/seed/logins';
 import { startServer } from '../server/server';
 import { serverSettings } from '../server/settings';
@@ -9,9 +10,8 @@ const options = serverSettings();
 await build(options.staticDir, clientSettings());
 
 const server = await startServer(options).catch((error: NodeJS.ErrnoException) => {
-  if (error instanceof OutdatedData) console.error(error.message);
-  else if (error.code !== 'EADDRINUSE') throw error;
-  else console.error(`Port ${options.port} is in use. Stop the program that holds it, or choose another with PORT.`);
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${options.port} is in use. Stop the program that holds it, or choose another with PORT.`);
   return process.exit(1);
 });
 
@@ -35,5 +35,11 @@ Log in with one of these practice numbers and the password ${isDefault ? `"${opt
 ${logins.join('\n')}
 
 Ctrl+C stops the server. Its data is kept in ${options.dataDir}`);
+
+const current = basename(server.db.name);
+const others = readdirSync(options.dataDir).filter((file) => file.endsWith('.sqlite') && file !== current);
+if (others.length > 0) {
+  console.log(`Versions with other tables left theirs there, which you may delete: ${others.join(', ')}`);
+}
 
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => server.close());

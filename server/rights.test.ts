@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { bookWhatIsDue } from './claims/pretendedSchemes';
 import type { Database } from './frame/database';
@@ -99,7 +99,7 @@ test('a visitor, a user without the right and the other practice get and change 
   onTestFinished(() => void vi.useRealTimers());
   bookWhatIsDue(server.db);
   const dataDir = tempFolder();
-  await server.db.backup(join(dataDir, 'orbenta.sqlite'));
+  await server.db.backup(join(dataDir, basename(server.db.name)));
   const twin = await startTestServer({ dataDir });
   erasePractice(twin.db, GENERAL_PRACTICE);
   const [send, sendToTwin] = [senderTo(server), senderTo(twin)];

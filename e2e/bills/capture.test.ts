@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test';
+import { day, daysAgo } from '../../server/frame/clock';
 import { expect, test } from '../fixtures';
 import {
   choose,
@@ -12,7 +13,7 @@ import {
   press,
   watchRequests,
 } from '../steps';
-import { addDiagnosis, addLine, attentionCount, chosenIn, dayOf, lineOf, openCapture, totalsOf } from './steps';
+import { addDiagnosis, addLine, attentionCount, chosenIn, lineOf, openCapture, totalsOf } from './steps';
 
 async function captureVisit(page: Page, patient: string, diagnosis = 'J06.9'): Promise<void> {
   await openCapture(page, patient);
@@ -34,7 +35,7 @@ test("a member's bill starts as today's claim in the rooms, and says what it lac
   await openCapture(page, 'Themba Ndlovu');
   await expect(chosenIn(page, 'bill_meta_location')).toHaveText('In Rooms');
   await expect(chosenIn(page, 'bill_meta_pos_input')).toHaveText('Brooklyn Rooms');
-  await expect(page.getByLabel('DOS')).toHaveValue(dayOf(0));
+  await expect(page.getByLabel('DOS')).toHaveValue(day());
   const requests = watchRequests(page);
 
   async function expectRefusal(text: string): Promise<void> {
@@ -49,14 +50,14 @@ test("a member's bill starts as today's claim in the rooms, and says what it lac
   await page.locator('#bill_meta_pos_input select').selectOption('Default');
   await expectRefusal('Invalid Input, Location Required.');
   await expect(page.locator('#bill_meta_pos_input select')).toHaveAttribute('aria-invalid', 'true');
-  await page.getByLabel('DOS').fill(dayOf(2));
+  await page.getByLabel('DOS').fill(day(daysAgo(-2)));
   await page.keyboard.press('Enter');
   await expectRefusal('Claim Cannot Have Future Dos.');
   expect(requests).not.toContain('POST BillNew');
 
   await choose(page, 'Info');
   await expect(lineOf(page, '0190')).toBeVisible();
-  await expect(page.getByLabel('DOS')).toHaveValue(dayOf(2));
+  await expect(page.getByLabel('DOS')).toHaveValue(day(daysAgo(-2)));
 });
 
 test('a private bill is held back by a refused quantity, then saved, and leads to its patient', async ({ page }) => {
@@ -186,7 +187,7 @@ test('an injury on duty is claimed with the employer, and with the header as it 
   await page.getByLabel('Place Of Service').selectOption('In Day Clinic');
   await page.getByLabel('Acute / Chronic').check();
   await page.locator('#bill_meta_pos_input select').selectOption('Brooklyn Rooms');
-  await page.getByLabel('DOS').fill(dayOf(-1).replaceAll('-', '/'));
+  await page.getByLabel('DOS').fill(day(daysAgo(1)).replaceAll('-', '/'));
   await page.getByLabel('Pre Auth').fill('A-77');
 
   const bill = await posted(page, 'BillNew', () => press(page, 'Submit Claim'));
@@ -196,7 +197,7 @@ test('an injury on duty is claimed with the employer, and with the header as it 
     'bill_new_bill_meta[bill_meta_is_clinic]': 'true',
     'bill_new_bill_meta[bill_meta_is_acute]': 'false',
     'bill_new_bill_meta[bill_meta_pos]': 'Brooklyn Rooms',
-    'bill_new_bill_meta[bill_meta_dos]': dayOf(-1),
+    'bill_new_bill_meta[bill_meta_dos]': day(daysAgo(1)),
     'bill_new_bill_meta[bill_meta_pre_auth]': 'A-77',
   });
   expect(bill).not.toHaveProperty(['bill_new_bill_meta[bill_meta_is_rooms]']);

@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test';
+import { day, daysAgo } from '../../server/frame/clock';
 import { expect, test } from '../fixtures';
 import { choose, choosePatient, dialog, goHome, logIn, press, type Scope, watchRequests } from '../steps';
-import {
-  addDiagnosis,
-  addLine,
-  attentionCount,
-  chosenIn,
-  dayOf,
-  expectCaptureLoaded,
-  openCapture,
-  totalsOf,
-} from './steps';
+import { addDiagnosis, addLine, attentionCount, chosenIn, expectCaptureLoaded, openCapture, totalsOf } from './steps';
 
 async function resume(page: Page, uuid: string): Promise<void> {
   await page.evaluate((it) => (window as Scope).AccountBill.handleResumeDraft(it), uuid);
@@ -29,7 +21,7 @@ test('a bill saved for later comes back whole, and its draft lasts until the bil
 
   await openCapture(page, 'Mandla Sithole');
   await choosePatient(page, 'Nandi');
-  await page.getByLabel('DOS').fill(dayOf(-1));
+  await page.getByLabel('DOS').fill(day(daysAgo(1)));
   await page.getByLabel('Lab Ref').fill('L-12');
   await page.getByLabel('Place Of Service').selectOption('In Hosp');
   await page.locator('#bill_meta_pos_input select').selectOption('Mamelodi Clinic');

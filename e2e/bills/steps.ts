@@ -58,13 +58,6 @@ export async function addCode(
   if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();
 }
 
-/** The local calendar day, so many days from today. */
-export function dayOf(days: number): string {
-  const date = new Date();
-  date.setDate(date.getDate() + days);
-  return date.toLocaleDateString('sv');
-}
-
 /** What a line of the edition's dashboard counts. */
 export async function attentionCount(page: Page, line: string): Promise<number> {
   const text = await page.locator('#practicerequiresattention-notification > *', { hasText: line }).innerText();

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
+import { day, daysAgo } from '../../server/frame/clock';
 import { openAccount } from '../accounts/steps';
 import { expect, test } from '../fixtures';
 import { choose, choosePatient, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
-import { addDiagnosis, addLine, chosenIn, dayOf, expectCaptureLoaded, lineOf, openCapture, openWizard } from './steps';
+import { addDiagnosis, addLine, chosenIn, expectCaptureLoaded, lineOf, openCapture, openWizard } from './steps';
 
 const rows = (page: Page) => page.locator('.bill-row:visible');
 const rowOf = (page: Page, number: number) => rows(page).filter({ has: page.getByText(`${number}`, { exact: true }) });
@@ -162,14 +163,14 @@ test('a parent’s draft is copied for a child, and stays a draft', async ({ pag
   const sent = await posted(page, 'BillNew', () => press(page, 'Submit Claim'));
   expect(sent).toMatchObject({
     'bill_new_medical_dependent[person_first_name]': 'Ayanda',
-    'bill_new_bill_meta[bill_meta_dos]': dayOf(0),
+    'bill_new_bill_meta[bill_meta_dos]': day(),
   });
   await press(page, 'Open Claim');
   await expect(page.locator('#claim-claims')).toContainText(/Ayanda.*0190/s);
 
   await openAccount(page, 'Themba Ndlovu', 'History');
   await expect(rows(page)).toHaveCount(25);
-  await expect(rows(page).first()).toContainText(new RegExp(`${dayOf(0)}.*Ayanda`));
+  await expect(rows(page).first()).toContainText(new RegExp(`${day()}.*Ayanda`));
   await expect(rows(page).filter({ hasText: 'Send Later' })).toHaveCount(1);
 });
 
@@ -180,17 +181,17 @@ for (const [patient, count, submit] of [
   test(`the wizard repeats one of the bills of ${patient}, dated today`, async ({ page }) => {
     await logIn(page);
     await openWizard(page, patient);
-    await page.getByLabel('DOS').fill(dayOf(-3));
+    await page.getByLabel('DOS').fill(day(daysAgo(3)));
     await page.getByLabel('DOS').blur();
     await press(page, 'Repeat Visit');
     await expect(rows(page).locator('.cell-main')).toHaveText(Array(count).fill(patient));
     await press(page, 'Go Back');
-    await expect(page.getByLabel('DOS')).toHaveValue(dayOf(-3));
+    await expect(page.getByLabel('DOS')).toHaveValue(day(daysAgo(3)));
 
     await press(page, 'Repeat Visit');
     const amount = await rows(page).last().locator('.cell-money').first().innerText();
     await rows(page).last().click();
-    await expect(page.getByLabel('DOS')).toHaveValue(dayOf(0));
+    await expect(page.getByLabel('DOS')).toHaveValue(day());
     await expect(page.locator('.row-totals')).toContainText(amount);
     await press(page, submit);
     await expect(page.locator('#billnew-result')).toBeVisible();

@@ -1,15 +1,16 @@
+import { day, daysAgo } from '../../server/frame/clock';
 import { expect, test } from '../fixtures';
 import { choose, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
-import { addCode, dayOf, openWizard } from './steps';
+import { addCode, openWizard } from './steps';
 
 test('a private bill gets its codes from their own screens, and is submitted with its header', async ({ page }) => {
   await logIn(page);
   await openWizard(page, 'Imraan Essop');
   await expect(page.locator('h1')).toHaveText(/Bill To Private Patient/i);
-  await page.getByLabel('DOS').fill(`${dayOf(-3)},${dayOf(-2)}`);
+  await page.getByLabel('DOS').fill(`${day(daysAgo(3))},${day(daysAgo(2))}`);
   await page.getByLabel('DOS').blur();
   await expect(page.getByRole('button', { name: 'Complete Bill' })).toBeHidden();
-  await page.getByLabel('DOS').fill(dayOf(-3));
+  await page.getByLabel('DOS').fill(day(daysAgo(3)));
 
   await press(page, 'Add Attending Doc');
   await page.getByLabel('Dr Practice Number').fill('123456');
@@ -34,13 +35,13 @@ test('a private bill gets its codes from their own screens, and is submitted wit
   await dialog(page).locator('.button-danger').click();
   await expect(page.locator('.row-totals')).toContainText('R540.00');
 
-  await page.getByLabel('DOS').fill(`${dayOf(-3)} 10:00`);
+  await page.getByLabel('DOS').fill(`${day(daysAgo(3))} 10:00`);
   await press(page, 'Complete Bill');
   await press(page, 'Go Back');
   await expect(page.getByLabel('DOS')).toHaveAttribute('aria-invalid', 'true');
-  await page.getByLabel('DOS').fill(dayOf(-3));
+  await page.getByLabel('DOS').fill(day(daysAgo(3)));
   expect(await posted(page, 'BillNew', () => press(page, 'Complete Bill'))).toMatchObject({
-    'bill_new_bill_meta[bill_meta_dos]': dayOf(-3),
+    'bill_new_bill_meta[bill_meta_dos]': day(daysAgo(3)),
     'bill_new_bill_meta[bill_meta_att_doc]': '1234567 Naidoo',
     'bill_new_bill_meta[bill_meta_pos]': 'Mamelodi Clinic',
     'bill_new_bill_meta[bill_meta_ref_doc]': expect.stringMatching(/^\d{7} \w/),

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { day, daysAgo } from '../../server/frame/clock';
 import { TestClient } from '../../server/test/client';
-import { addCode, chosenIn, dayOf } from '../bills/steps';
+import { addCode, chosenIn } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { choose, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
 import {
@@ -36,7 +37,7 @@ test('free time is booked, deleted and booked again; impossible and taken times 
   await expect(page.getByLabel('End Time')).toHaveValue('14:29');
   await press(page, 'Confirm');
   await page.keyboard.press('Enter');
-  await expect(dialog(page).getByLabel('Date')).toHaveValue(dayOf(-1));
+  await expect(dialog(page).getByLabel('Date')).toHaveValue(day(daysAgo(1)));
   await expect(page.locator('#schedulenew-btn-save')).toBeHidden();
   await pickPatient(page, '000101', 'Ayanda');
   await expect(page.locator('#patient_search')).toHaveValue('000101 - Ayanda Ndlovu');
@@ -146,9 +147,9 @@ test("an appointment's bill is discarded, saved for later, resumed and submitted
     await press(page, 'Private Patient Bill');
     await expect(page.locator('h1')).toHaveText(/Bill To Private Patient/i);
     await expect(page.locator('#app-patient-name')).toContainText('Ayanda');
-    await expect(page.getByLabel('DOS')).toHaveValue(dayOf(0));
+    await expect(page.getByLabel('DOS')).toHaveValue(day());
     if (ending === 'Save For Later') {
-      await page.getByLabel('DOS').fill(dayOf(-1));
+      await page.getByLabel('DOS').fill(day(daysAgo(1)));
       await page.getByLabel('DOS').blur();
       await addCode(page, 'Procedure', '0190');
     }
@@ -160,7 +161,7 @@ test("an appointment's bill is discarded, saved for later, resumed and submitted
   for (const isReloaded of [false, true]) {
     if (isReloaded) await page.reload();
     await openBill();
-    await expect(page.getByLabel('DOS')).toHaveValue(dayOf(-1));
+    await expect(page.getByLabel('DOS')).toHaveValue(day(daysAgo(1)));
     await expect(page.locator('.bill-item')).toContainText('0190');
   }
   await addCode(page, 'Diagnosis', 'J06.9');
@@ -180,7 +181,7 @@ test('of two desks that book the same time, the first sees it and the second is 
   const second = await context.newPage();
   await page.setViewportSize({ width: 360, height: 740 });
   for (const desk of [page, second]) {
-    await desk.clock.setFixedTime(`${dayOf(0)}T08:00:00`);
+    await desk.clock.setFixedTime(`${day()}T08:00:00`);
     await logIn(desk, 'reception');
     await openCalendar(desk);
   }

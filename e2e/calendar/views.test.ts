@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { bookDemo } from '../../server/calendar/demoCalendar';
-import { dayOf } from '../bills/steps';
+import { day } from '../../server/frame/clock';
 import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
 import { dialog, expectFitsEveryWidth, logIn, press } from '../steps';
@@ -11,10 +11,10 @@ const [NEXT, PREVIOUS] = ['Click For Next', 'Click For Previous'];
 const fitsSideways = (page: Page) => page.evaluate(() => document.documentElement.scrollWidth <= innerWidth);
 
 test("today's day opens at the current hour, and picker, arrows and location move it", async ({ page }) => {
-  await page.clock.setFixedTime(`${dayOf(0)}T09:30:00`);
+  await page.clock.setFixedTime(`${day()}T09:30:00`);
   await logIn(page, 'reception');
   await openCalendar(page);
-  await expect(periodLabel(page)).toHaveText(dayOf(0));
+  await expect(periodLabel(page)).toHaveText(day());
   await expect(page.locator('.status-legend li')).toHaveText([
     'Confirmed',
     'Arrived',
@@ -51,7 +51,7 @@ test("today's day opens at the current hour, and picker, arrows and location mov
 
   await turn(page, 'Day');
   await page.locator('.air-datepicker-cell:not(.-other-month-)').getByText('17', { exact: true }).click();
-  await expect(periodLabel(page)).toHaveText(`${dayOf(0).slice(0, 8)}17`);
+  await expect(periodLabel(page)).toHaveText(`${day().slice(0, 8)}17`);
 });
 
 test('the date picker is reached and worked by keyboard, and keeps the focus', async ({ page }) => {
@@ -74,15 +74,15 @@ test('five quick steps leave only the last day, however late the others are answ
   await turn(page, PREVIOUS, PREVIOUS, PREVIOUS, PREVIOUS, PREVIOUS);
   const held: (() => Promise<void>)[] = [];
   await page.route('**/api/PracticeCalendar?*', (route) =>
-    route.request().url().includes(dayOf(0)) ? route.continue() : void held.push(() => route.continue()),
+    route.request().url().includes(day()) ? route.continue() : void held.push(() => route.continue()),
   );
   await page.getByRole('button', { name: NEXT }).click({ clickCount: 5 });
-  await expect(periodLabel(page)).toHaveText(dayOf(0));
+  await expect(periodLabel(page)).toHaveText(day());
   await expectLoaded(page);
   expect(held).toHaveLength(4);
   for (const release of held) await Promise.all([page.waitForEvent('requestfinished'), release()]);
   await expect(names(page)).toHaveCount(6);
-  await expect(periodLabel(page)).toHaveText(dayOf(0));
+  await expect(periodLabel(page)).toHaveText(day());
 });
 
 test('in a week of two months each view keeps to its own period', async ({ page, server }) => {
@@ -95,7 +95,7 @@ test('in a week of two months each view keeps to its own period', async ({ page,
     ['2024-02-04', 'Vusi', '09'],
   ] as const;
   for (const [date, patient, hour] of bookings) {
-    const inDays = (Date.parse(date) - Date.parse(dayOf(0))) / 86_400_000;
+    const inDays = (Date.parse(date) - Date.parse(day())) / 86_400_000;
     bookDemo(server.db, { patient, inDays, start: `${hour}:00`, end: `${hour}:29` });
   }
   await page.clock.setFixedTime('2024-01-31T09:00:00');
@@ -133,7 +133,7 @@ test('by keyboard every view opens its appointments, and markup in names shows a
   const [name, status] = ['<b>"Megan"</b>', '<i>%lightbox_id%</i>'];
   server.db.prepare(`UPDATE persons SET person_first_name = ? WHERE person_first_name = 'Megan'`).run(name);
   server.db.prepare('UPDATE schedule_statuses SET schedule_status_name = ? WHERE schedule_status_id = 3').run(status);
-  server.db.prepare('DELETE FROM schedules WHERE schedule_date <> ?').run(dayOf(0));
+  server.db.prepare('DELETE FROM schedules WHERE schedule_date <> ?').run(day());
   await page.setViewportSize({ width: 360, height: 740 });
   await logIn(page, 'reception');
   await openCalendar(page);
@@ -164,7 +164,7 @@ test('by keyboard every view opens its appointments, and markup in names shows a
   await page.getByRole('button', { name: 'Month', exact: true }).press('Enter');
   await expectLoaded(page);
   await keys('Tab', 'Enter');
-  await expect(periodLabel(page)).toHaveText(dayOf(0));
+  await expect(periodLabel(page)).toHaveText(day());
   await expect(periodLabel(page)).toBeFocused();
 
   for (const view of ['Day', 'Week', 'Month']) {
@@ -179,7 +179,7 @@ test.describe('on a phone', () => {
   test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
 
   test('a swipe scrolls, and a tap selects or opens', async ({ page, context }) => {
-    await page.clock.setFixedTime(`${dayOf(0)}T13:00:00`);
+    await page.clock.setFixedTime(`${day()}T13:00:00`);
     await logIn(page, 'reception');
     await openCalendar(page);
     const scrolled = () => page.locator('#calendar-dateday').evaluate((grid) => grid.scrollTop);

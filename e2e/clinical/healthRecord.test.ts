@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { day, daysAgo } from '../../server/frame/clock';
 import { expectDetailsLoaded, openAccount } from '../accounts/steps';
-import { addDiagnosis, dayOf } from '../bills/steps';
+import { addDiagnosis } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import {
   choose,
@@ -49,7 +50,11 @@ test('an entry is checked, saved, changed and deleted, for the chosen person alo
       'Invalid input, number required.',
       ['blood_glucose_total'],
     ],
-    [{ blood_glucose_total: '6', [dos]: dayOf(1) }, 'Date cannot be in the future.', [dos, 'blood_glucose_total']],
+    [
+      { blood_glucose_total: '6', [dos]: day(daysAgo(-1)) },
+      'Date cannot be in the future.',
+      [dos, 'blood_glucose_total'],
+    ],
   ];
   for (const [values, message, marked] of faults) {
     await enter(page, values);
@@ -57,10 +62,10 @@ test('an entry is checked, saved, changed and deleted, for the chosen person alo
     await expect(page.locator('#electronichealthrecordnew-validation')).toHaveText(message);
     expect(await page.locator('[aria-invalid]').evaluateAll((inputs) => inputs.map(({ id }) => id))).toEqual(marked);
   }
-  await enter(page, { [dos]: dayOf(0) });
+  await enter(page, { [dos]: day() });
   await page.locator('#urine_level_total').press('Enter');
   await expect(page.locator('#popup')).toContainText('Clinical Data Updated');
-  await expect(rows(page)).toHaveText([`${dayOf(0)}J02.9, E11.9`]);
+  await expect(rows(page)).toHaveText([`${day()}J02.9, E11.9`]);
   await expect(page.getByRole('heading', { name: 'Clinical History' })).toBeVisible();
 
   await rows(page).click();

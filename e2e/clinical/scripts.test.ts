@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { day, daysAgo } from '../../server/frame/clock';
 import { expectDetailsLoaded, openAccount } from '../accounts/steps';
-import { addDiagnosis, dayOf } from '../bills/steps';
+import { addDiagnosis } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { expectFitForPaper, printed } from '../reports/paperSteps';
 import {
@@ -92,7 +93,7 @@ test("a child's prescription is written, published once, printed and repeated", 
   expect(requests.filter((request) => request === 'POST ScriptNew')).toHaveLength(1);
 
   const paper = await printScript(page);
-  for (const fact of ['0142857', 'Ayanda<b>Joy</b>Ndlovu', '1502170211084', 'Baobab', dayOf(0), 'Chronic']) {
+  for (const fact of ['0142857', 'Ayanda<b>Joy</b>Ndlovu', '1502170211084', 'Baobab', day(), 'Chronic']) {
     expect(paper).toContain(fact);
   }
   expect(paper).toMatch(/MEMBERSHIPNUMBER\w+DEPENDANTCODE02/i);
@@ -119,7 +120,7 @@ test("a child's prescription is written, published once, printed and repeated", 
   expect(await posted(page, 'ScriptNew', () => press(page, 'Complete Script'))).toMatchObject({
     'script_new_account_dependent[person_first_name]': 'Ayanda',
     'script_new_medical_scheme[medical_scheme_dependent_code]': '02',
-    'script_new_script_meta[script_meta_dos]': dayOf(0),
+    'script_new_script_meta[script_meta_dos]': day(),
     'script_new_script_meta[script_meta_is_acute]': 'false',
   });
 });
@@ -140,7 +141,7 @@ test('without the right to repeat, only the header is copied; Go Back leads to t
   await chronic.click();
   await press(page, 'Copy Header');
   await expect(page.locator('#script_meta_is_acute')).not.toBeChecked();
-  await expect(page.getByLabel('DOS')).toHaveValue(dayOf(0));
+  await expect(page.getByLabel('DOS')).toHaveValue(day());
   await expect(lines(page)).toHaveCount(0);
 
   await choose(page, 'Go Back');
@@ -181,7 +182,7 @@ async function pickFromSearch(page: Page, search: string): Promise<void> {
 async function startFromSearch(page: Page, patient: string): Promise<void> {
   await page.evaluate(`App.init('ScriptNew')`);
   await pickFromSearch(page, patient);
-  await page.getByLabel('DOS').fill(dayOf(-1));
+  await page.getByLabel('DOS').fill(day(daysAgo(1)));
   await page.getByLabel('DOS').blur();
   await press(page, 'Add Diagnosis');
   await pickFromSearch(page, 'J02.9');
@@ -208,7 +209,7 @@ test('outside the account, codes come from their own screens and the header outl
 
   const sent = await posted(page, 'ScriptNew', () => press(page, 'Complete Script'));
   expect(sent).toMatchObject({
-    'script_new_script_meta[script_meta_dos]': dayOf(-1),
+    'script_new_script_meta[script_meta_dos]': day(daysAgo(1)),
     'script_new_medicine[0][script_item_name]': 'Paracetamol 500 mg',
     'script_new_medicine[0][script_item_qty]': '12',
     'script_new_medicine[0][script_item_instruction]': 'With water',
@@ -225,7 +226,7 @@ test('there it can be saved for later, but reception can neither publish nor sav
   await press(page, 'Go Back');
   expect(await posted(page, 'CacheNew', () => press(page, 'Save For Later'))).toMatchObject({
     cache_new_type: 'script',
-    'cache_new_blob[script_new_script_meta][script_meta_dos]': dayOf(-1),
+    'cache_new_blob[script_new_script_meta][script_meta_dos]': day(daysAgo(1)),
   });
   await expect(page.locator('#scriptnewaccount')).toHaveCount(0);
 

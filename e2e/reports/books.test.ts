@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { submitBill } from '../../server/bills/submission';
-import { day, daysBefore } from '../../server/frame/clock';
+import { day, daysAgo } from '../../server/frame/clock';
 import { capturedBill } from '../../server/seed/capturedBill';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { addDiagnosis, addLine, openCapture } from '../bills/steps';
@@ -70,7 +70,7 @@ test('a back-dated bill moves to its day of service, and the two parts of VAT ad
   await enterPeriod(page, 30);
   await switchOn(page, 'Date Of Service', 'Detailed', 'VAT');
   const byService = await printed(page, () => generate(page));
-  await expect(dayOfBill(byService)).toHaveText(day(daysBefore(6, 12)));
+  await expect(dayOfBill(byService)).toHaveText(day(daysAgo(6)));
   await expectVatAddsUp(byService.locator('.row:not(.row-heading)'));
   await expectFitForPaper(byService);
   await expectFitsEveryWidth(page);

@@ -1,7 +1,7 @@
 /** What a user does to run a report, and what tests read off it. */
 
 import type { Locator, Page } from '@playwright/test';
-import { day, daysBefore } from '../../server/frame/clock';
+import { day, daysAgo } from '../../server/frame/clock';
 import { choose, openScreen } from '../steps';
 
 /** From any screen: the form of the report with this title. */
@@ -13,8 +13,8 @@ export async function openReport(page: Page, title: string): Promise<void> {
 
 /** Both are numbers of days before today. */
 export async function enterPeriod(page: Page, start: number, end = 0): Promise<void> {
-  await page.getByLabel('Start Date').fill(day(daysBefore(start, 12)));
-  await page.getByLabel('End Date').fill(day(daysBefore(end, 12)));
+  await page.getByLabel('Start Date').fill(day(daysAgo(start)));
+  await page.getByLabel('End Date').fill(day(daysAgo(end)));
   await page.keyboard.press('Escape');
 }
 

@@ -31,22 +31,20 @@ const demoOpenings = [
 /** The latest opening of each account for each of its people. A row is named after the account's holder. */
 export const accountViews: Feature = {
   needs: [accounts],
-  tables: {
-    account_views: `CREATE TABLE account_views (
+  tables: [
+    `CREATE TABLE account_views (
       account_view_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
       person_id INTEGER NOT NULL REFERENCES persons,
       meta_timestamp TEXT NOT NULL,
       UNIQUE (account_id, person_id)
     ) STRICT`,
-  },
-  seeds: {
-    account_views(db) {
-      for (const [name, age] of demoOpenings) {
-        const { account_id, person_id } = demoPatient(db, name);
-        recordOpening(db, account_id, person_id, daysAgo(age));
-      }
-    },
+  ],
+  seed(db) {
+    for (const [name, age] of demoOpenings) {
+      const { account_id, person_id } = demoPatient(db, name);
+      recordOpening(db, account_id, person_id, daysAgo(age));
+    }
   },
   handlers: [
     onGet('AccountViewList', 'edition', (query, { db, practiceId }) => {

@@ -6,14 +6,14 @@ import type { Caller, Feature } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { locations } from '../practice/locations';
 import { type DemoAccount, demoAccounts } from '../seed/accounts';
-import { addPerson, persons } from './persons';
+import { addPerson } from './persons';
 
 export const accounts: Feature = {
-  needs: [locations, persons],
-  tables: {
+  needs: [locations],
+  tables: [
     // The reference is the code, after the location's id and "@" if the account has a location. A removed account
     // stays, for its deleted bills, but nothing finds it and its reference is free again.
-    accounts: `CREATE TABLE accounts (
+    `CREATE TABLE accounts (
       account_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       account_uuid TEXT NOT NULL,
@@ -26,17 +26,15 @@ export const accounts: Feature = {
     ) STRICT;
     CREATE UNIQUE INDEX accounts_by_reference ON accounts (practice_id, account_uuid) WHERE NOT account_removed`,
     // Everybody on an account, covered by its scheme or not. The first row is its holder. A person has one account.
-    account_dependents: `CREATE TABLE account_dependents (
+    `CREATE TABLE account_dependents (
       account_dependent_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
       person_id INTEGER NOT NULL UNIQUE REFERENCES persons
     ) STRICT;
     CREATE INDEX account_dependents_by_account ON account_dependents (account_id)`,
-  },
-  seeds: {
-    accounts(db) {
-      for (const account of demoAccounts) addDemoAccount(db, account);
-    },
+  ],
+  seed(db) {
+    for (const account of demoAccounts) addDemoAccount(db, account);
   },
 };
 

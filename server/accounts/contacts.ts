@@ -34,10 +34,10 @@ function tableOf(kind: Kind, columns: string): string {
 /** The phone numbers, e-mail addresses and addresses of accounts. */
 export const contacts: Feature = {
   needs: [accounts],
-  tables: {
-    phones: tableOf('phone', 'phone_number TEXT NOT NULL'),
-    emails: tableOf('email', 'email_address TEXT NOT NULL'),
-    addresses: tableOf(
+  tables: [
+    tableOf('phone', 'phone_number TEXT NOT NULL'),
+    tableOf('email', 'email_address TEXT NOT NULL'),
+    tableOf(
       'address',
       `address_line_1 TEXT NOT NULL,
       address_line_2 TEXT,
@@ -46,11 +46,9 @@ export const contacts: Feature = {
       address_province TEXT NOT NULL,
       address_country TEXT`,
     ),
-  },
-  seeds: {
-    contacts(db) {
-      for (const [holder, details] of Object.entries(demoContacts)) addDemoContacts(db, holder, details);
-    },
+  ],
+  seed(db) {
+    for (const [holder, details] of Object.entries(demoContacts)) addDemoContacts(db, holder, details);
   },
   handlers: [
     onGet('PhoneList', 'edition', (query, context) => ({

@@ -16,8 +16,8 @@ const ENTRIES = `SELECT *, employer_id AS employer_claim_id, employer_active AS 
 /** A person's employers, each with the claim of one injury on duty. The employer and its claim share one id. */
 export const employers: Feature = {
   needs: [accounts],
-  tables: {
-    patient_employers: `CREATE TABLE patient_employers (
+  tables: [
+    `CREATE TABLE patient_employers (
       employer_id INTEGER PRIMARY KEY,
       person_id INTEGER NOT NULL REFERENCES persons,
       employer_employer_name TEXT NOT NULL,
@@ -30,14 +30,12 @@ export const employers: Feature = {
       employer_active INTEGER NOT NULL DEFAULT 1
     ) STRICT;
     CREATE INDEX patient_employers_by_person ON patient_employers (person_id)`,
-  },
-  seeds: {
-    patient_employers(db) {
-      for (const [name, entry] of Object.entries(demoEmployers)) {
-        const { person_id } = demoPatient(db, name);
-        insert(db, 'patient_employers', { person_id, ...entry, employer_claim_injury_date: day(daysAgo(160)) });
-      }
-    },
+  ],
+  seed(db) {
+    for (const [name, entry] of Object.entries(demoEmployers)) {
+      const { person_id } = demoPatient(db, name);
+      insert(db, 'patient_employers', { person_id, ...entry, employer_claim_injury_date: day(daysAgo(160)) });
+    }
   },
   handlers: [
     onGet('PatientEmployerList', 'edition', (query, context) => {

@@ -11,8 +11,8 @@ const PHONE_NUMBER = /^\+?[\d ()-]{9,20}$/;
 
 /** Text messages. Nothing is delivered: each is a text file in the outbox. */
 export const messages: Feature = {
-  tables: {
-    messages: `CREATE TABLE messages (
+  tables: [
+    `CREATE TABLE messages (
       sms_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
       sms_person TEXT,
@@ -21,7 +21,7 @@ export const messages: Feature = {
       sms_timestamp TEXT NOT NULL
     ) STRICT;
     CREATE INDEX messages_by_account ON messages (account_id)`,
-  },
+  ],
   handlers: [
     onGet('SmsList', ['AccountSms', 'VIEW'], (query, context) => {
       const sql = 'SELECT * FROM messages WHERE account_id = ? ORDER BY sms_id DESC';

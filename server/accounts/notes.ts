@@ -14,8 +14,8 @@ const NOTES = `SELECT note_id, note_note, note_timestamp, person_id, person_firs
   FROM notes JOIN users USING (user_id) LEFT JOIN persons USING (person_id) WHERE account_id = ? ORDER BY note_id DESC`;
 
 export const notes: Feature = {
-  tables: {
-    notes: `CREATE TABLE notes (
+  tables: [
+    `CREATE TABLE notes (
       note_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
       user_id INTEGER NOT NULL REFERENCES users,
@@ -23,7 +23,7 @@ export const notes: Feature = {
       note_timestamp TEXT NOT NULL
     ) STRICT;
     CREATE INDEX notes_by_account ON notes (account_id)`,
-  },
+  ],
   handlers: [
     onGet('NoteList', 'edition', (query, context) => {
       const accountId = accountIdOf(query.note_list_account_uuid, context);

@@ -9,8 +9,8 @@ import { Refusal } from '../frame/http';
 type DependantPrefix = 'account_dependent_' | 'medical_scheme_dependent_';
 
 export const persons: Feature = {
-  tables: {
-    persons: `CREATE TABLE persons (
+  tables: [
+    `CREATE TABLE persons (
       person_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       person_title TEXT,
@@ -21,7 +21,7 @@ export const persons: Feature = {
       person_dob TEXT,
       person_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
+  ],
 };
 
 /** The status of an account or a person, and the key of its text. */

@@ -4,14 +4,13 @@ import { fromRow, insert } from '../frame/database';
 import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { readPage } from '../frame/paging';
-import { accountIdOf, accountIdOfHeader, accounts } from './accounts';
+import { accountIdOf, accountIdOfHeader } from './accounts';
 
 const referenceOf = (quoteId: unknown) => `Q${String(quoteId).padStart(6, '0')}`;
 
 export const quotes: Feature = {
-  needs: [accounts],
-  tables: {
-    quotes: `CREATE TABLE quotes (
+  tables: [
+    `CREATE TABLE quotes (
       quote_id INTEGER PRIMARY KEY,
       account_id INTEGER NOT NULL REFERENCES accounts,
       quote_bill_blob TEXT NOT NULL,
@@ -19,7 +18,7 @@ export const quotes: Feature = {
       quote_active INTEGER NOT NULL DEFAULT 1
     ) STRICT;
     CREATE INDEX quotes_by_account ON quotes (account_id)`,
-  },
+  ],
   handlers: [
     onGet('QuoteList', 'edition', (query, context) => {
       const accountId = accountIdOf(query.quote_list_account_uuid, context);

@@ -14,9 +14,9 @@ export const MAX_UPLOAD_SIZE = 32 * MEGABYTE;
  * location, which cannot be guessed, is the key to it. Contents live in the database: no given name becomes a path.
  */
 export const uploads: Feature = {
-  tables: {
+  tables: [
     // The three ids are null until an account records the file. The usage report counts documents by the first.
-    uploads: `CREATE TABLE uploads (
+    `CREATE TABLE uploads (
       document_location TEXT PRIMARY KEY,
       document_name TEXT NOT NULL,
       document_size INTEGER NOT NULL,
@@ -28,7 +28,7 @@ export const uploads: Feature = {
     ) STRICT;
     CREATE INDEX uploads_by_practice ON uploads (practice_id);
     CREATE INDEX uploads_by_account ON uploads (account_id)`,
-  },
+  ],
   routes: [
     { method: 'POST', path: /^\/api\/Document$/, serve: upload },
     { method: 'GET', path: /^\/documents\//, serve: download },

@@ -3,12 +3,13 @@ import type { Data } from '../../src/models';
 import { fromCents, inCents } from '../../src/models/money/rounding';
 import type { PayDraft } from '../../src/models/payments/records';
 import { demoPatient } from '../accounts/accounts';
+import { employers } from '../accounts/employers';
 import { resubmit } from '../claims/claims';
-import { askForReversal, bookWhatIsDue, pretendedSchemes } from '../claims/pretendedSchemes';
+import { askForReversal, bookWhatIsDue } from '../claims/pretendedSchemes';
 import { diagnoses } from '../codes/diagnoses';
 import { procedures } from '../codes/procedures';
 import { products } from '../codes/products';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import type { Database } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { type Clerk, totalOf } from '../ledger/documents';
@@ -16,6 +17,8 @@ import { setBillArchived, setBillDeleted } from '../ledger/marks';
 import { bookJournal, bookMovement, bookPayment } from '../ledger/money';
 import { type LedgerBill, readBill } from '../ledger/reader';
 import { accountOfBill, storedLinesOf } from '../ledger/shapes';
+import { memberships } from '../membership/memberships';
+import { doctors } from '../practice/doctors';
 import {
   type BillName,
   type DemoBill,
@@ -28,13 +31,16 @@ import {
 } from '../seed/bills';
 import { capturedBill } from '../seed/capturedBill';
 import { GENERAL_PRACTICE } from '../seed/practices';
-import { demoUserId } from '../shell/users';
-import { drafts, saveDraft } from './drafts';
+import { demoUserId, users } from '../shell/users';
+import { saveDraft } from './drafts';
 import { submitBill } from './submission';
 
 export const demoBooks: Feature = {
-  needs: [pretendedSchemes, drafts, diagnoses, procedures, products],
-  seeds: { books: bookFiveMonths, 'drafts of bills and payments': saveDemoDrafts },
+  needs: [memberships, employers, doctors, users, diagnoses, procedures, products],
+  seed(db) {
+    bookFiveMonths(db);
+    saveDemoDrafts(db);
+  },
 };
 
 /** A named bill is known by its request id. Of a corrected one, this is the correction. */
@@ -46,7 +52,9 @@ export function seededBill(db: Database, name: BillName): LedgerBill {
 /** What is of today happens now, for the first start may be a minute after midnight. */
 function clerkOn(db: Database, practiceId: number, age: number, hour: number, minute = 0): Clerk {
   const userId = demoUserId(db, practiceId === GENERAL_PRACTICE ? 'reception' : 'otherPractice');
-  return { db, practiceId, userId, at: age > 0 ? daysBefore(age, hour, minute) : new Date() };
+  const at = daysAgo(age);
+  if (age > 0) at.setHours(hour, minute, 0, 0);
+  return { db, practiceId, userId, at };
 }
 
 function bookFiveMonths(db: Database): void {

@@ -1,7 +1,7 @@
 import { type Data, declarations } from '../../src/models';
 import { BillNew } from '../../src/models/bills/records';
 import { revive } from '../../src/models/revive';
-import { accountIdOf, accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
+import { accountIdOf, accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { linkDraft } from '../calendar/billLinks';
 import { demand, type Requirement } from '../frame/access';
 import { isDay } from '../frame/checks';
@@ -10,7 +10,6 @@ import { fromRow, insert } from '../frame/database';
 import { type Caller, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 import { type Clerk, clerkOf, newUuid } from '../ledger/documents';
-import { doctors } from '../practice/doctors';
 import { doctorIdOf, locationIdOf } from '../practice/places';
 
 const RIGHTS = {
@@ -30,11 +29,10 @@ const ACTIVE_DRAFT = `SELECT drafts.*, json_replace(cache_blob, '$.bill_new_acco
 
 /** Bills, payments and prescriptions that were saved for later. A draft is never changed, only retired. */
 export const drafts: Feature = {
-  needs: [accounts, doctors],
-  tables: {
+  tables: [
     // The blob is the record in capture as it was posted, as JSON: all its values are texts. The date is a bill's date
     // of service, else the day of saving.
-    'drafts of all kinds': `CREATE TABLE drafts (
+    `CREATE TABLE drafts (
       cache_id INTEGER PRIMARY KEY,
       cache_uuid TEXT NOT NULL UNIQUE,
       practice_id INTEGER NOT NULL REFERENCES practices,
@@ -50,7 +48,7 @@ export const drafts: Feature = {
       cache_active INTEGER NOT NULL DEFAULT 1
     ) STRICT;
     CREATE INDEX drafts_by_type ON drafts (practice_id, cache_type, cache_active)`,
-  },
+  ],
   handlers: [
     onPost('CacheNew', 'edition', (draft, context) => {
       const type = draft.cache_new_type;

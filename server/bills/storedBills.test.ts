@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Data } from '../../src/models';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import { NDLOVUS } from '../test/accounts';
 import { rowsOf, startWithBooks } from '../test/ledger';
 
@@ -132,7 +132,7 @@ test("the log's count is the length of its list, and a preset lists what the das
     [200, false, undefined, 27],
     [200, false, undefined, undefined, true],
   ] as const) {
-    const [start, end] = [day(daysBefore(days)), day()];
+    const [start, end] = [day(daysAgo(days)), day()];
     const { edi_filter_results_count: count = 0 } = await admin.get('EdiFilter', {
       edi_filter_start_date: start,
       edi_filter_end_date: end,

@@ -14,15 +14,15 @@ type Template = Data<'BillTemplate'>;
 const TEMPLATES = { table: 'bill_templates', prefix: 'bill_template', noun: 'template' };
 
 export const billTemplates: Feature = {
-  tables: {
+  tables: [
     // The content is the JSON of the name and the four lists.
-    bill_templates: `CREATE TABLE bill_templates (
+    `CREATE TABLE bill_templates (
       bill_template_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       content TEXT NOT NULL,
       bill_template_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
+  ],
   handlers: [
     onGet('BillTemplateList', ['Template', 'VIEW'], (query, { db, practiceId }) => {
       const rows = readPage<{ bill_template_id: number; content: string }>(

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Data, Id } from '../../src/models';
 import type { Appointment } from '../../src/models/calendar/appointments';
 import { demoPatient } from '../accounts/accounts';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import { startWithBooks } from '../test/ledger';
 
 const DAY = '2019-05-01';
@@ -149,7 +149,7 @@ test('the link follows a draft, its bill and a correction, but no repeat, copy o
 test('a deleted bill is no link', async () => {
   const { listed, admin, seeded, db } = await start();
   const links = async (age: number) =>
-    (await listed(day(daysBefore(age)))).slice(0, 1).map((entry) => entry.schedule_claim);
+    (await listed(day(daysAgo(age)))).slice(0, 1).map((entry) => entry.schedule_claim);
   expect(await links(0)).toEqual([{ schedule_claim_bill_uuid: seeded('paidToday').bill_uuid }]);
   expect(await links(2)).toEqual([{ schedule_claim_cache_uuid: expect.any(String) }]);
 

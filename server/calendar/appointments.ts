@@ -2,7 +2,7 @@ import { type Data, declarations, type Id } from '../../src/models';
 import { AccountHeader } from '../../src/models/accounts/account';
 import { type Appointment, NO_STATUS } from '../../src/models/calendar/appointments';
 import { isTime } from '../../src/models/calendar/times';
-import { accountIdOfHeader, accounts, placeOf } from '../accounts/accounts';
+import { accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { headerOf, peopleOf } from '../accounts/composites';
 import { personFrom } from '../accounts/persons';
 import { requiredDay } from '../frame/checks';
@@ -13,7 +13,6 @@ import { readPage } from '../frame/paging';
 import { coverForBill } from '../membership/memberships';
 import { locationIdOf } from '../practice/places';
 import { LINKED_BILL, LINKED_DRAFT, refuseIfBilled } from './billLinks';
-import { scheduleStatuses } from './statuses';
 
 /**
  * What the calendar of a location lists, or without one the practice's. An appointment without a location is in each.
@@ -54,9 +53,8 @@ interface Row {
 }
 
 export const appointments: Feature = {
-  needs: [accounts, scheduleStatuses],
-  tables: {
-    schedules: `CREATE TABLE schedules (
+  tables: [
+    `CREATE TABLE schedules (
       schedule_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       person_id INTEGER NOT NULL REFERENCES persons,
@@ -70,7 +68,7 @@ export const appointments: Feature = {
       cache_id INTEGER REFERENCES drafts
     ) STRICT;
     CREATE INDEX schedules_by_date ON schedules (practice_id, schedule_date)`,
-  },
+  ],
   handlers: [
     onGet('PracticeCalendar', ['PracticeCalendar', 'VIEW'], (query, context) => {
       const page = readPage<{ schedule_id: number }>(context.db, AROUND_DAY, query.practice_calendar_current_ctx, {

@@ -1,23 +1,21 @@
 import { demoPatient } from '../accounts/accounts';
 import { demoBooks, seededBill } from '../bills/demoBooks';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import { type Database, preparedOnce } from '../frame/database';
 import type { Feature } from '../frame/feature';
 import { type DemoAppointment, namedAppointments, routineAppointments } from '../seed/appointments';
-import { appointments, book } from './appointments';
+import { book } from './appointments';
 import { linkBill, linkDraft } from './billLinks';
+import { scheduleStatuses } from './statuses';
 
 export const demoCalendar: Feature = {
-  needs: [appointments, demoBooks],
-  seeds: {
-    appointments(db) {
-      const { billed, drafted, ...others } = namedAppointments;
-      const bill = seededBill(db, 'paidToday');
-      linkBill(db, { bill_new_schedule: bookDemo(db, billed) }, bill.person_id, bill.bill_number);
-      linkDemoDraft(db, bookDemo(db, drafted));
-      for (const appointment of [...Object.values(others), ...routineAppointments(new Date())])
-        bookDemo(db, appointment);
-    },
+  needs: [scheduleStatuses, demoBooks],
+  seed(db) {
+    const { billed, drafted, ...others } = namedAppointments;
+    const bill = seededBill(db, 'paidToday');
+    linkBill(db, { bill_new_schedule: bookDemo(db, billed) }, bill.person_id, bill.bill_number);
+    linkDemoDraft(db, bookDemo(db, drafted));
+    for (const appointment of [...Object.values(others), ...routineAppointments(new Date())]) bookDemo(db, appointment);
   },
 };
 
@@ -32,7 +30,7 @@ export function bookDemo(db: Database, { patient, inDays, start, end, status }: 
     { db, practiceId: practice_id },
     {
       schedule_new_account: { account_account: { account_id }, account_dependent: [{ person_id }] },
-      schedule_new_date: day(daysBefore(-inDays)),
+      schedule_new_date: day(daysAgo(-inDays)),
       schedule_new_start_time: start,
       schedule_new_end_time: end,
       schedule_new_schedule_status: statusId.pluck().get(practice_id, status),

@@ -21,21 +21,19 @@ const demoStatuses = [
 
 export const scheduleStatuses: Feature = {
   needs: [practices],
-  tables: {
-    schedule_statuses: `CREATE TABLE schedule_statuses (
+  tables: [
+    `CREATE TABLE schedule_statuses (
       schedule_status_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       schedule_status_name TEXT NOT NULL,
       schedule_status_colour TEXT NOT NULL,
       schedule_status_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
-  seeds: {
-    schedule_statuses(db) {
-      for (const [practice_id, schedule_status_name, schedule_status_colour] of demoStatuses) {
-        insert(db, STATUSES.table, { practice_id, schedule_status_name, schedule_status_colour });
-      }
-    },
+  ],
+  seed(db) {
+    for (const [practice_id, schedule_status_name, schedule_status_colour] of demoStatuses) {
+      insert(db, STATUSES.table, { practice_id, schedule_status_name, schedule_status_colour });
+    }
   },
   handlers: [
     onGet('ScheduleStatus', 'dashboard', (_, context) => ({ schedule_status_result: statusesOf(context) })),

@@ -9,7 +9,6 @@ import type { Clerk } from '../ledger/documents';
 import { hasReceived, refuseIfPaid, reverseBill } from '../ledger/marks';
 import { bookRemittance } from '../ledger/money';
 import { type LedgerBill, type LedgerLine, readBill } from '../ledger/reader';
-import { ledger } from '../ledger/tables';
 import { habitOf, SLOW_ANSWER_MS } from '../membership/schemes';
 
 const DAYS_TO_REMIT = 7;
@@ -17,16 +16,15 @@ const DAYS_TO_REMIT = 7;
 type Task = 'answer' | 'reverse' | 'remit';
 
 export const pretendedSchemes: Feature = {
-  needs: [ledger],
-  tables: {
-    scheme_tasks: `CREATE TABLE scheme_tasks (
+  tables: [
+    `CREATE TABLE scheme_tasks (
       bill_id INTEGER NOT NULL REFERENCES bill_headers,
       task TEXT NOT NULL CHECK (task IN ('answer', 'reverse', 'remit')),
       due TEXT NOT NULL,
       UNIQUE (bill_id, task) ON CONFLICT IGNORE
     ) STRICT;
     CREATE INDEX scheme_tasks_by_due ON scheme_tasks (due)`,
-  },
+  ],
   beforeRequest: bookWhatIsDue,
 };
 

@@ -21,9 +21,9 @@ interface EntryRow {
 
 export const healthRecords: Feature = {
   needs: [accounts, diagnoses],
-  tables: {
+  tables: [
     // An entry has one reading of each kind, so its id is theirs too. The diagnoses are their rows, as JSON.
-    health_entries: `CREATE TABLE health_entries (
+    `CREATE TABLE health_entries (
       entry_id INTEGER PRIMARY KEY,
       person_id INTEGER NOT NULL REFERENCES persons,
       dos TEXT NOT NULL,
@@ -40,11 +40,9 @@ export const healthRecords: Feature = {
       entry_active INTEGER NOT NULL DEFAULT 1
     ) STRICT;
     CREATE INDEX health_entries_by_person ON health_entries (person_id, dos)`,
-  },
-  seeds: {
-    health_entries(db) {
-      for (const [firstName, entry] of demoEntries()) addEntry(db, demoPatient(db, firstName).person_id, entry);
-    },
+  ],
+  seed(db) {
+    for (const [firstName, entry] of demoEntries()) addEntry(db, demoPatient(db, firstName).person_id, entry);
   },
   handlers: [
     onGet('ElectronicHealthRecordList', MAY_VIEW, (query, context) => ({

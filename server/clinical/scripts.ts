@@ -28,9 +28,9 @@ interface ScriptRow {
 
 export const scripts: Feature = {
   needs: [memberships, diagnoses, products],
-  tables: {
+  tables: [
     // The blob is the published draft as JSON, with patient, scheme and diagnoses as the server had them then.
-    scripts: `CREATE TABLE scripts (
+    `CREATE TABLE scripts (
       script_id INTEGER PRIMARY KEY,
       script_uuid TEXT NOT NULL UNIQUE,
       account_id INTEGER NOT NULL REFERENCES accounts,
@@ -39,11 +39,9 @@ export const scripts: Feature = {
       script_blob TEXT NOT NULL CHECK (json_valid(script_blob))
     ) STRICT;
     CREATE INDEX scripts_by_account ON scripts (account_id)`,
-  },
-  seeds: {
-    scripts(db) {
-      for (const script of demoScripts) addDemoScript(db, script);
-    },
+  ],
+  seed(db) {
+    for (const script of demoScripts) addDemoScript(db, script);
   },
   handlers: [
     onPost('ScriptNew', ['Script', 'ADD'], (draft, context) => publish(context, draft, new Date())),

@@ -4,8 +4,8 @@ import { type Feature, onGet } from '../frame/feature';
 import { addCode, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
 
 export const diagnoses: Feature = {
-  tables: {
-    diagnoses: `CREATE TABLE diagnoses (
+  tables: [
+    `CREATE TABLE diagnoses (
       diagnosis_id INTEGER PRIMARY KEY,
       diagnosis_code TEXT NOT NULL UNIQUE,
       diagnosis_description TEXT NOT NULL,
@@ -17,22 +17,20 @@ export const diagnoses: Feature = {
       diagnosis_chapter_name TEXT NOT NULL,
       ${SEARCH_COLUMNS}
     ) STRICT`,
-  },
-  seeds: {
-    diagnoses(db) {
-      for (const [chapter, group, code, text, gender, pmbCode, mark] of readCodes('diagnoses')) {
-        const row = {
-          diagnosis_code: code,
-          diagnosis_description: text,
-          diagnosis_pmb_code: pmbCode,
-          diagnosis_valid: mark !== 'invalid',
-          diagnosis_gender: gender,
-          diagnosis_group_name: group,
-          diagnosis_chapter_name: chapter,
-        };
-        addCode(db, 'diagnoses', { code, text }, row);
-      }
-    },
+  ],
+  seed(db) {
+    for (const [chapter, group, code, text, gender, pmbCode, mark] of readCodes('diagnoses')) {
+      const row = {
+        diagnosis_code: code,
+        diagnosis_description: text,
+        diagnosis_pmb_code: pmbCode,
+        diagnosis_valid: mark !== 'invalid',
+        diagnosis_gender: gender,
+        diagnosis_group_name: group,
+        diagnosis_chapter_name: chapter,
+      };
+      addCode(db, 'diagnoses', { code, text }, row);
+    }
   },
   handlers: [
     onGet('DiagnosisSearch', 'edition', (search, { db }) => {

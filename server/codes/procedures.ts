@@ -24,9 +24,9 @@ function searchTariff(db: Database, query: CodeQuery & Rate): ProcedureRow[] {
 }
 
 export const procedures: Feature = {
-  tables: {
+  tables: [
     // Lab codes are billed as procedure lines, so they share the table and never an id.
-    procedures: `CREATE TABLE procedures (
+    `CREATE TABLE procedures (
       procedure_id INTEGER PRIMARY KEY,
       tariff TEXT NOT NULL CHECK (tariff IN ('medical', 'dental', 'lab')),
       procedure_code TEXT NOT NULL UNIQUE,
@@ -34,14 +34,12 @@ export const procedures: Feature = {
       private_cents INTEGER NOT NULL,
       ${SEARCH_COLUMNS}
     ) STRICT`,
-  },
-  seeds: {
-    procedures(db) {
-      for (const [tariff, code, text, price] of ['procedures', 'labCodes'].flatMap(readCodes)) {
-        const row = { tariff, procedure_code: code, procedure_name: text, private_cents: inCents(price) };
-        addCode(db, 'procedures', { code, text }, row);
-      }
-    },
+  ],
+  seed(db) {
+    for (const [tariff, code, text, price] of ['procedures', 'labCodes'].flatMap(readCodes)) {
+      const row = { tariff, procedure_code: code, procedure_name: text, private_cents: inCents(price) };
+      addCode(db, 'procedures', { code, text }, row);
+    }
   },
   handlers: [
     onGet('ProcedureSearch', 'edition', (search, context) => ({

@@ -7,7 +7,9 @@ import { type Feature, onGet } from '../frame/feature';
 import { addCode, type CodeQuery, readCodes, SEARCH_COLUMNS, searchCodes } from './catalogue';
 import { retailPrice } from './prices';
 
-type Kind = 'medicine' | 'material';
+const KINDS = ['medicine', 'material'] as const;
+
+type Kind = (typeof KINDS)[number];
 
 const tableOf = (kind: Kind) => `CREATE TABLE ${kind}s (
   ${kind}_id INTEGER PRIMARY KEY,
@@ -21,7 +23,7 @@ const tableOf = (kind: Kind) => `CREATE TABLE ${kind}s (
   ${SEARCH_COLUMNS}
 ) STRICT`;
 
-function seed(db: Database, kind: Kind): void {
+function addCodes(db: Database, kind: Kind): void {
   for (const [typeCode, type, code, name, description, volume, cost] of readCodes(`${kind}s`)) {
     const row = {
       [`${kind}_code`]: code,
@@ -46,8 +48,10 @@ function searchProducts(db: Database, kind: Kind, query: CodeQuery): object[] {
 }
 
 export const products: Feature = {
-  tables: { medicines: tableOf('medicine'), materials: tableOf('material') },
-  seeds: { medicines: (db) => seed(db, 'medicine'), materials: (db) => seed(db, 'material') },
+  tables: KINDS.map(tableOf),
+  seed(db) {
+    for (const kind of KINDS) addCodes(db, kind);
+  },
   handlers: [
     onGet('MedicineSearch', 'edition', (search, { db }) => {
       const rows = searchProducts(db, 'medicine', {

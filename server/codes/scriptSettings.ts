@@ -6,20 +6,20 @@ import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 
 export const scriptSettings: Feature = {
-  tables: {
-    script_sep: `CREATE TABLE script_sep (
+  tables: [
+    `CREATE TABLE script_sep (
       script_sep_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL UNIQUE REFERENCES practices,
       script_sep_display INTEGER NOT NULL
     ) STRICT`,
-    script_zero: `CREATE TABLE script_zero (
+    `CREATE TABLE script_zero (
       practice_id INTEGER NOT NULL REFERENCES practices,
       medical_scheme_plan_id INTEGER NOT NULL REFERENCES scheme_plans,
       script_zero_display INTEGER NOT NULL,
       script_zero_calculate INTEGER NOT NULL,
       PRIMARY KEY (practice_id, medical_scheme_plan_id)
     ) STRICT`,
-  },
+  ],
   handlers: [
     onGet('PracticeScriptSep', 'dashboard', (_, { db, practiceId }) => {
       const rows = db.prepare('SELECT * FROM script_sep WHERE practice_id = ?').all(practiceId);

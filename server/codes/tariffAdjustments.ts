@@ -17,8 +17,8 @@ const STANDING = `FROM tariff_adjustments
   WHERE practice_id = ? AND tarrif_adjustment_active`;
 
 export const tariffAdjustments: Feature = {
-  tables: {
-    tariff_adjustments: `CREATE TABLE tariff_adjustments (
+  tables: [
+    `CREATE TABLE tariff_adjustments (
       tarrif_adjustment_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       medical_scheme_plan_id INTEGER NOT NULL REFERENCES scheme_plans,
@@ -26,7 +26,7 @@ export const tariffAdjustments: Feature = {
       tarrif_adjustment_increase INTEGER NOT NULL,
       tarrif_adjustment_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
+  ],
   handlers: [
     onGet('TarrifAdjustmentList', 'dashboard', (_, { db, practiceId }) => {
       const rows = db.prepare(`SELECT * ${STANDING} ORDER BY tarrif_adjustment_id DESC`).all(practiceId);

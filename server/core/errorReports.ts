@@ -6,14 +6,14 @@ import { type Feature, onPost } from '../frame/feature';
 const MAX_LENGTH = 20_000;
 
 export const errorReports: Feature = {
-  tables: {
-    error_reports: `CREATE TABLE error_reports (
+  tables: [
+    `CREATE TABLE error_reports (
       error_id INTEGER PRIMARY KEY,
       user_id INTEGER REFERENCES users,
       error_error TEXT NOT NULL,
       error_timestamp TEXT NOT NULL
     ) STRICT`,
-  },
+  ],
   handlers: [
     onPost('Error', 'nothing', ({ error_error = '' }, { db, user }) => {
       const report = { error_error: error_error.slice(0, MAX_LENGTH) };

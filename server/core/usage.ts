@@ -20,8 +20,8 @@ INSERT INTO usage SELECT id, day, method, requests, requests * (size + id * 53 %
 /** How many records each practice read and wrote on each day, and how many bytes went both ways for them. */
 export const usage: Feature = {
   needs: [practices],
-  tables: {
-    usage: `CREATE TABLE usage (
+  tables: [
+    `CREATE TABLE usage (
       practice_id INTEGER NOT NULL REFERENCES practices,
       day TEXT NOT NULL,
       method TEXT NOT NULL CHECK (method IN ('GET', 'POST')),
@@ -29,11 +29,9 @@ export const usage: Feature = {
       bytes INTEGER NOT NULL,
       PRIMARY KEY (practice_id, day, method)
     ) STRICT, WITHOUT ROWID`,
-  },
-  seeds: {
-    usage(db) {
-      db.prepare(DEMO_USAGE).run({ today: day(), practices: JSON.stringify(smallPracticeIds) });
-    },
+  ],
+  seed(db) {
+    db.prepare(DEMO_USAGE).run({ today: day(), practices: JSON.stringify(smallPracticeIds) });
   },
 };
 

@@ -7,40 +7,34 @@ import { startTestServer, tempFolder } from '../test/server';
 import { insert } from './database';
 import type { Feature } from './feature';
 
-const noting = (note: string): Feature['seeds'] => ({ [`note ${note}`]: (db) => insert(db, 'jottings', { note }) });
-const first: Feature = { tables: { jottings: 'CREATE TABLE jottings (note TEXT)' }, seeds: noting('first') };
+const jottings = (column: string): Feature => ({
+  tables: [`CREATE TABLE jottings (${column})`],
+  seed: (db) => insert(db, 'jottings', { [column]: 'seeded' }),
+});
 
-async function notesAfterStart(dataDir: string, ...features: Feature[]): Promise<unknown[]> {
-  const server = await startTestServer({ dataDir }, [...allFeatures, ...features]);
-  const notes = server.db.prepare('SELECT note FROM jottings').pluck().all();
+/** Adds a jotting, and gives all that are there then. */
+async function jot(dataDir: string, feature: Feature): Promise<unknown[]> {
+  const server = await startTestServer({ dataDir }, [...allFeatures, feature]);
+  server.db.exec("INSERT INTO jottings VALUES ('written')");
+  const all = server.db.prepare('SELECT * FROM jottings').pluck().all();
   await server.close();
-  return notes;
+  return all;
 }
 
-test('an earlier data folder gains what later features bring, once, and in the order of their needs', async () => {
+test('a version with other tables begins with fresh data, and leaves the earlier data for its own', async () => {
   const dataDir = tempFolder();
-  const second: Feature = { seeds: noting('second') };
-  const third: Feature = { needs: [second], seeds: noting('third') };
-  expect(await notesAfterStart(dataDir, first)).toEqual(['first']);
-  expect(await notesAfterStart(dataDir, third, second, first)).toEqual(['first', 'second', 'third']);
-  expect(await notesAfterStart(dataDir, third, second, first)).toEqual(['first', 'second', 'third']);
+  expect(await jot(dataDir, jottings('note'))).toEqual(['seeded', 'written']);
+  expect(await jot(dataDir, jottings('remark'))).toEqual(['seeded', 'written']);
+  expect(await jot(dataDir, jottings('note'))).toEqual(['seeded', 'written', 'written']);
 });
 
-test('a data folder with a step that no feature has any more is left as it is, and the start says so', async () => {
+test('a set-up that fails is undone whole, and done anew at the next start', async () => {
   const dataDir = tempFolder();
-  await notesAfterStart(dataDir, first);
-  await expect(
-    notesAfterStart(dataDir, { tables: { 'newer jottings': 'CREATE TABLE jottings (note)' } }),
-  ).rejects.toThrow(`The data in ${dataDir} is from another version`);
-  expect(await notesAfterStart(dataDir, first)).toEqual(['first']);
-});
-
-test('a set-up that fails is undone whole', async () => {
-  const dataDir = tempFolder();
-  await expect(notesAfterStart(dataDir, first, { seeds: noting('first') })).rejects.toThrow(
-    'Two features have a seed note first.',
-  );
-  expect(await notesAfterStart(dataDir, first)).toEqual(['first']);
+  const seed = () => {
+    throw new Error('The seed is not ready.');
+  };
+  await expect(jot(dataDir, { ...jottings('note'), seed })).rejects.toThrow('The seed is not ready.');
+  expect(await jot(dataDir, jottings('note'))).toEqual(['seeded', 'written']);
 });
 
 test('a server killed amid writes has lost nothing that it answered', async () => {

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import Sqlite from 'better-sqlite3';
@@ -9,31 +10,42 @@ export type Database = Sqlite.Database;
 
 /** What a feature keeps in the database. */
 export interface Schema {
+  /** SQL: each a table with its indexes, a view or a trigger. All of them run before any seed. */
+  tables?: string[];
   /** The features whose demonstration data must be there before this one's. */
   needs?: Schema[];
-  /**
-   * SQL by name. Each entry runs once in the life of a data folder, and before any seed. So never change or rename
-   * one that has been released: add another that alters the table.
-   */
-  tables?: Record<string, string>;
-  /** Demonstration data by name; each entry runs once, like the tables. */
-  seeds?: Record<string, (db: Database, settings: ServerSettings) => void>;
+  /** Adds the demonstration data. */
+  seed?: (db: Database, settings: ServerSettings) => void;
 }
 
 /** Every commit is on the disk before it returns, and so before its request is answered. */
 const DURABLE = 'synchronous = FULL';
 
-/** Opens the data folder's database and gives it the tables and demonstration data that it does not have yet. */
+/**
+ * Opens the data folder's database, or makes it with fresh demonstration data. The file is named by its tables: a
+ * version with others makes its own, and leaves this one as it is.
+ */
 export function openDatabase(settings: ServerSettings, features: Schema[]): Database {
+  // Sorted, the triggers come after every table.
+  const tables = features
+    .flatMap(({ tables = [] }) => tables)
+    .sort()
+    .join(';');
+  const version = createHash('sha256').update(tables).digest('hex').slice(0, 8);
   mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
-  const db = new Sqlite(join(settings.dataDir, 'orbenta.sqlite'));
+  const db = new Sqlite(join(settings.dataDir, `orbenta-${version}.sqlite`));
   try {
     db.pragma('journal_mode = WAL');
     db.pragma(DURABLE);
     db.pragma('foreign_keys = ON');
     // SQLite's own `lower` knows only A to Z.
     db.function('lower_all', { deterministic: true }, (text) => (text === null ? null : String(text).toLowerCase()));
-    db.transaction(setUp).immediate(db, settings, inOrderOfNeed(features));
+    const setUp = db.transaction(() => {
+      if (db.prepare('SELECT 1 FROM sqlite_schema').get()) return;
+      db.exec(tables);
+      for (const { seed } of inOrderOfNeed(features)) seed?.(db, settings);
+    });
+    setUp.immediate();
     return db;
   } catch (error) {
     db.close();
@@ -41,45 +53,13 @@ export function openDatabase(settings: ServerSettings, features: Schema[]): Data
   }
 }
 
-function inOrderOfNeed(features: Schema[], ordered = new Set<Schema>()): Schema[] {
+function inOrderOfNeed(features: Schema[], ordered = new Set<Schema>()): Set<Schema> {
   for (const feature of features) {
     if (ordered.has(feature)) continue;
     inOrderOfNeed(feature.needs ?? [], ordered);
     ordered.add(feature);
   }
-  return [...ordered];
-}
-
-/** The data folder was set up by steps that this version no longer has, so its tables are not the ones expected. */
-export class OutdatedData extends Error {
-  constructor(dataDir: string) {
-    super(
-      `The data in ${dataDir} is from another version and cannot be carried over. Delete that folder to start again from the demonstration practice, or choose another with DATA_DIR.`,
-    );
-  }
-}
-
-function setUp(db: Database, settings: ServerSettings, features: Schema[]): void {
-  const steps = new Map<string, () => void>();
-  function add(name: string, run: () => void): void {
-    if (steps.has(name)) throw new Error(`Two features have a ${name}.`);
-    steps.set(name, run);
-  }
-  for (const [name, sql] of features.flatMap(({ tables = {} }) => Object.entries(tables))) {
-    add(`table ${name}`, () => db.exec(sql));
-  }
-  for (const [name, seed] of features.flatMap(({ seeds = {} }) => Object.entries(seeds))) {
-    add(`seed ${name}`, () => seed(db, settings));
-  }
-
-  db.exec('CREATE TABLE IF NOT EXISTS set_up_done (name TEXT PRIMARY KEY) STRICT');
-  const done = db.prepare<[], string>('SELECT name FROM set_up_done').pluck().all();
-  if (done.some((name) => !steps.has(name))) throw new OutdatedData(settings.dataDir);
-  for (const [name, run] of steps) {
-    if (done.includes(name)) continue;
-    insert(db, 'set_up_done', { name });
-    run();
-  }
+  return ordered;
 }
 
 /** For bookkeeping that nobody was promised: a power cut may lose the write, but nothing waits for the disk. */

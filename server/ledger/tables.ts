@@ -1,8 +1,4 @@
-import { employers } from '../accounts/employers';
 import type { Feature } from '../frame/feature';
-import { memberships } from '../membership/memberships';
-import { doctors } from '../practice/doctors';
-import { users } from '../shell/users';
 
 const marked = (document: string, line: string, actions: string) =>
   `EXISTS (SELECT 1 FROM marks_in_force AS mark WHERE mark.document_id = ${document}
@@ -16,11 +12,10 @@ const billMarked = (actions: string) => marked('header.document_id', 'NULL', act
  * Only this folder writes to these tables. Read them through the views, or through `reader.ts`.
  */
 export const ledger: Feature = {
-  needs: [memberships, employers, doctors, users],
-  tables: {
+  tables: [
     // A scheme's own documents have no user. The description is a payment's method or a journal's type; a journal that
     // came with a payment is part of it.
-    ledger_documents: `CREATE TABLE ledger_documents (
+    `CREATE TABLE ledger_documents (
       document_id INTEGER PRIMARY KEY,
       document_uuid TEXT NOT NULL UNIQUE,
       kind TEXT NOT NULL CHECK (kind IN ('bill', 'answer', 'remittance', 'payment', 'journal', 'movement')),
@@ -38,7 +33,7 @@ export const ledger: Feature = {
     CREATE INDEX documents_by_whole ON ledger_documents (part_of) WHERE part_of IS NOT NULL`,
 
     // A bill's number is its id, unless it replaces another. Diagnoses and cover are JSON, as they were on the day.
-    bill_headers: `CREATE TABLE bill_headers (
+    `CREATE TABLE bill_headers (
       bill_id INTEGER PRIMARY KEY,
       bill_number INTEGER NOT NULL,
       document_id INTEGER NOT NULL UNIQUE REFERENCES ledger_documents,
@@ -53,7 +48,7 @@ export const ledger: Feature = {
     CREATE INDEX bills_by_account ON bill_headers (account_id);
     CREATE INDEX bills_by_person ON bill_headers (person_id)`,
 
-    bill_lines: `CREATE TABLE bill_lines (
+    `CREATE TABLE bill_lines (
       line_id INTEGER PRIMARY KEY,
       bill_id INTEGER NOT NULL REFERENCES bill_headers,
       line_type TEXT NOT NULL CHECK (line_type IN ('procedure', 'medicine', 'material')),
@@ -63,7 +58,7 @@ export const ledger: Feature = {
     CREATE INDEX lines_by_bill ON bill_lines (bill_id)`,
 
     // The two amounts are changes to what scheme and patient owe. The note is a scheme's reason for a rejection.
-    ledger_entries: `CREATE TABLE ledger_entries (
+    `CREATE TABLE ledger_entries (
       entry_id INTEGER PRIMARY KEY,
       document_id INTEGER NOT NULL REFERENCES ledger_documents,
       line_id INTEGER NOT NULL REFERENCES bill_lines,
@@ -75,7 +70,7 @@ export const ledger: Feature = {
     CREATE INDEX entries_by_line ON ledger_entries (line_id)`,
 
     // A mark is on a whole document, or on what it booked for one line. A later "un" lifts it.
-    ledger_marks: `CREATE TABLE ledger_marks (
+    `CREATE TABLE ledger_marks (
       mark_id INTEGER PRIMARY KEY,
       document_id INTEGER NOT NULL REFERENCES ledger_documents,
       line_id INTEGER REFERENCES bill_lines,
@@ -89,7 +84,7 @@ export const ledger: Feature = {
         AND later.action = 'un' || mark.action AND later.mark_id > mark.mark_id)`,
 
     // A claim is a bill that has reached the switch. The scheme's answer to it is a document.
-    'claims and answers': `CREATE TABLE claims (
+    `CREATE TABLE claims (
       claim_id INTEGER PRIMARY KEY,
       claim_uuid TEXT NOT NULL UNIQUE,
       bill_id INTEGER NOT NULL UNIQUE REFERENCES bill_headers,
@@ -102,7 +97,7 @@ export const ledger: Feature = {
     ) STRICT`,
 
     // A bill is active until it is deleted or replaced. It stands while it is active and has not been reversed.
-    'bills view': `CREATE VIEW bills AS SELECT header.*, document_uuid AS bill_uuid, practice_id, user_id, pos_id,
+    `CREATE VIEW bills AS SELECT header.*, document_uuid AS bill_uuid, practice_id, user_id, pos_id,
       dated AS bill_meta_dos, captured AS bill_timestamp,
       NOT ${billMarked(TAKING_OUT)} AS bill_stands,
       NOT ${billMarked(`'delete', 'replace'`)} AS bill_active,
@@ -114,12 +109,12 @@ export const ledger: Feature = {
 
     // Booked entries add up to what a line owes, or would owe again if it and its bill were restored. The counted ones
     // are those of lines and bills that stand: reports sum these.
-    'entries views': `CREATE VIEW booked_entries AS SELECT entry.*, document_uuid, kind, practice_id, user_id, dated, captured,
+    `CREATE VIEW booked_entries AS SELECT entry.*, document_uuid, kind, practice_id, user_id, dated, captured,
       paying_scheme_id, reference, description, bill_id,
       NOT ${marked('header.document_id', 'entry.line_id', TAKING_OUT)} AS counts
     FROM ledger_entries AS entry JOIN ledger_documents AS document ON document.document_id = entry.document_id
       JOIN bill_lines USING (line_id) JOIN bill_headers AS header USING (bill_id)
     WHERE kind = 'bill' OR NOT ${marked('entry.document_id', 'entry.line_id', TAKING_OUT)};
     CREATE VIEW counted_entries AS SELECT * FROM booked_entries WHERE counts`,
-  },
+  ],
 };

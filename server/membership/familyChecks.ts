@@ -32,9 +32,9 @@ interface Check {
 
 /** Asks the pretended scheme whom a membership covers, and takes the merged list back onto the account. */
 export const familyChecks: Feature = {
-  tables: {
+  tables: [
     // The answer is JSON. It is made with the check, and held back until it is due, in milliseconds since 1970.
-    family_checks: `CREATE TABLE family_checks (
+    `CREATE TABLE family_checks (
       family_check_id INTEGER PRIMARY KEY,
       family_check_uuid TEXT NOT NULL UNIQUE,
       account_id INTEGER NOT NULL REFERENCES accounts,
@@ -42,7 +42,7 @@ export const familyChecks: Feature = {
       due INTEGER NOT NULL,
       answer TEXT NOT NULL
     ) STRICT`,
-  },
+  ],
   handlers: [
     onPost('FamilyCheckNew', ['FamilyCheck', 'DO'], (record, context) => {
       const { db } = context;

@@ -12,16 +12,16 @@ export const PRIVATE_BILL = 2;
 
 export const memberships: Feature = {
   needs: [accounts, schemes],
-  tables: {
+  tables: [
     // Rows of both tables are changed and deleted: whatever must remember a membership keeps a copy.
-    memberships: `CREATE TABLE memberships (
+    `CREATE TABLE memberships (
       medical_scheme_id INTEGER PRIMARY KEY AUTOINCREMENT,
       account_id INTEGER NOT NULL UNIQUE REFERENCES accounts,
       medical_scheme_plan_id INTEGER NOT NULL REFERENCES scheme_plans,
       medical_scheme_membership_code TEXT NOT NULL
     ) STRICT`,
     // The people of the account whom the scheme covers.
-    scheme_dependents: `CREATE TABLE scheme_dependents (
+    `CREATE TABLE scheme_dependents (
       medical_scheme_dependent_id INTEGER PRIMARY KEY AUTOINCREMENT,
       medical_scheme_id INTEGER NOT NULL REFERENCES memberships ON DELETE CASCADE,
       person_id INTEGER NOT NULL UNIQUE REFERENCES persons,
@@ -29,8 +29,8 @@ export const memberships: Feature = {
       medical_scheme_dependent_main INTEGER NOT NULL DEFAULT 0
     ) STRICT;
     CREATE UNIQUE INDEX one_main_member ON scheme_dependents (medical_scheme_id) WHERE medical_scheme_dependent_main`,
-  },
-  seeds: { memberships: addDemoMemberships },
+  ],
+  seed: addDemoMemberships,
   handlers: [
     onGet('MedicalScheme', 'edition', (query, context) => {
       const flat = membershipOf(context.db, accountIdOf(query.medical_scheme_account_uuid, context));

@@ -8,33 +8,31 @@ export const SLOW_ANSWER_MS = 60_000;
 
 /** The medical schemes and their plans, the same for every practice. */
 export const schemes: Feature = {
-  tables: {
+  tables: [
     // The habit says how the pretended scheme differs from one that answers at once.
-    scheme_admins: `CREATE TABLE scheme_admins (
+    `CREATE TABLE scheme_admins (
       medical_scheme_admin_id INTEGER PRIMARY KEY,
       medical_scheme_admin_name TEXT NOT NULL,
       habit TEXT CHECK (habit IN ('slow', 'unreachable', 'remits'))
     ) STRICT`,
-    scheme_plans: `CREATE TABLE scheme_plans (
+    `CREATE TABLE scheme_plans (
       medical_scheme_plan_id INTEGER PRIMARY KEY,
       medical_scheme_admin_id INTEGER NOT NULL REFERENCES scheme_admins,
       medical_scheme_plan_name TEXT NOT NULL,
       medical_scheme_plan_med_number TEXT NOT NULL UNIQUE
     ) STRICT`,
-  },
-  seeds: {
-    schemes(db) {
-      for (const { name, habit, plans } of demoSchemes) {
-        const medical_scheme_admin_id = insert(db, 'scheme_admins', { medical_scheme_admin_name: name, habit });
-        for (const [medical_scheme_plan_name, medical_scheme_plan_med_number] of Object.entries(plans)) {
-          insert(db, 'scheme_plans', {
-            medical_scheme_admin_id,
-            medical_scheme_plan_name,
-            medical_scheme_plan_med_number,
-          });
-        }
+  ],
+  seed(db) {
+    for (const { name, habit, plans } of demoSchemes) {
+      const medical_scheme_admin_id = insert(db, 'scheme_admins', { medical_scheme_admin_name: name, habit });
+      for (const [medical_scheme_plan_name, medical_scheme_plan_med_number] of Object.entries(plans)) {
+        insert(db, 'scheme_plans', {
+          medical_scheme_admin_id,
+          medical_scheme_plan_name,
+          medical_scheme_plan_med_number,
+        });
       }
-    },
+    }
   },
   handlers: [
     onGet('MedicalSchemeAdmin', 'dashboard', (_, { db }) =>

@@ -9,8 +9,8 @@ const TEXTS = ['account_name', 'account_number', 'bank_name', 'branch_code', 'br
 
 export const bankDetails: Feature = {
   needs: [practices],
-  tables: {
-    bank_details: `CREATE TABLE bank_details (
+  tables: [
+    `CREATE TABLE bank_details (
       bank_detail_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       bank_detail_account_name TEXT NOT NULL,
@@ -20,19 +20,17 @@ export const bankDetails: Feature = {
       bank_detail_branch_name TEXT,
       bank_detail_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
-  seeds: {
-    // The general practice starts without any, so that both states of the pane can be seen.
-    bank_details(db) {
-      insert(db, 'bank_details', {
-        practice_id: DENTAL_PRACTICE,
-        bank_detail_account_name: 'Table Bay Dental Studio',
-        bank_detail_account_number: '0712345678',
-        bank_detail_bank_name: 'Protea Bank',
-        bank_detail_branch_code: '020909',
-        bank_detail_branch_name: 'Green Point',
-      });
-    },
+  ],
+  // The general practice starts without any, so that both states of the pane can be seen.
+  seed(db) {
+    insert(db, 'bank_details', {
+      practice_id: DENTAL_PRACTICE,
+      bank_detail_account_name: 'Table Bay Dental Studio',
+      bank_detail_account_number: '0712345678',
+      bank_detail_bank_name: 'Protea Bank',
+      bank_detail_branch_code: '020909',
+      bank_detail_branch_name: 'Green Point',
+    });
   },
   handlers: [
     onGet('BankDetail', 'dashboard', (_query, context) => bankDetailsOf(context)),

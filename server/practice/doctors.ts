@@ -20,9 +20,9 @@ interface Contact {
 
 export const doctors: Feature = {
   needs: [practices],
-  tables: {
+  tables: [
     // The type is 'attending', or null for a referring or assisting doctor.
-    doctor_contacts: `CREATE TABLE doctor_contacts (
+    `CREATE TABLE doctor_contacts (
       practice_contact_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       practice_contact_type TEXT,
@@ -32,27 +32,25 @@ export const doctors: Feature = {
       practice_contact_practice_hpcsa_number TEXT NOT NULL,
       practice_contact_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
-  seeds: {
-    doctor_contacts(db) {
-      const ownDoctors = db
-        .prepare<[], (typeof demoColleagues)[number]>(
-          `SELECT practice_id, 'attending', practice_doctor_first_name, practice_doctor_last_name,
-          practice_number, practice_hpcsa_number FROM practices ORDER BY practice_id`,
-        )
-        .raw()
-        .all();
-      for (const [practice_id, type, firstName, lastName, number, mpNumber] of [...ownDoctors, ...demoColleagues]) {
-        insert(db, 'doctor_contacts', {
-          practice_id,
-          practice_contact_type: type,
-          practice_contact_doctor_first_name: firstName,
-          practice_contact_doctor_last_name: lastName,
-          practice_contact_practice_number: number,
-          practice_contact_practice_hpcsa_number: mpNumber,
-        });
-      }
-    },
+  ],
+  seed(db) {
+    const ownDoctors = db
+      .prepare<[], (typeof demoColleagues)[number]>(
+        `SELECT practice_id, 'attending', practice_doctor_first_name, practice_doctor_last_name,
+        practice_number, practice_hpcsa_number FROM practices ORDER BY practice_id`,
+      )
+      .raw()
+      .all();
+    for (const [practice_id, type, firstName, lastName, number, mpNumber] of [...ownDoctors, ...demoColleagues]) {
+      insert(db, 'doctor_contacts', {
+        practice_id,
+        practice_contact_type: type,
+        practice_contact_doctor_first_name: firstName,
+        practice_contact_doctor_last_name: lastName,
+        practice_contact_practice_number: number,
+        practice_contact_practice_hpcsa_number: mpNumber,
+      });
+    }
   },
   handlers: [
     onGet('PracticeContact', 'dashboard', ({ practice_contact_type: type }, context) => {

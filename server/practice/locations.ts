@@ -17,18 +17,16 @@ const demoLocations = [
 
 export const locations: Feature = {
   needs: [practices],
-  tables: {
-    locations: `CREATE TABLE locations (
+  tables: [
+    `CREATE TABLE locations (
       pos_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       pos_location TEXT NOT NULL,
       pos_active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
-  seeds: {
-    locations(db) {
-      for (const [practice_id, pos_location] of demoLocations) insert(db, 'locations', { practice_id, pos_location });
-    },
+  ],
+  seed(db) {
+    for (const [practice_id, pos_location] of demoLocations) insert(db, 'locations', { practice_id, pos_location });
   },
   handlers: [
     onGet('Pos', 'dashboard', (_, context) => ({ pos_result: locationsOf(context) })),

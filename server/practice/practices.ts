@@ -6,9 +6,9 @@ import type { Caller, Feature } from '../frame/feature';
 import { demoPractices, smallPractices } from '../seed/practices';
 
 export const practices: Feature = {
-  tables: {
+  tables: [
     // The province of the address is the practice's region.
-    practices: `CREATE TABLE practices (
+    `CREATE TABLE practices (
       practice_id INTEGER PRIMARY KEY,
       practice_name TEXT NOT NULL,
       practice_number TEXT NOT NULL UNIQUE,
@@ -32,13 +32,11 @@ export const practices: Feature = {
       email_address TEXT NOT NULL,
       signed_up TEXT NOT NULL
     ) STRICT`,
-  },
-  seeds: {
-    practices(db) {
-      for (const practice of [...demoPractices, ...smallPractices]) {
-        insert(db, 'practices', { ...practice, signed_up: timestamp(daysAgo(420 - practice.practice_id * 15.3)) });
-      }
-    },
+  ],
+  seed(db) {
+    for (const practice of [...demoPractices, ...smallPractices]) {
+      insert(db, 'practices', { ...practice, signed_up: timestamp(daysAgo(420 - practice.practice_id * 15.3)) });
+    }
   },
 };
 

@@ -2,8 +2,7 @@
 import { fromCents } from '../../src/models/money/rounding';
 import { accountIdOf } from '../accounts/accounts';
 import { type Feature, onGet } from '../frame/feature';
-import { ledger } from '../ledger';
-import { bankDetails, bankDetailsOf } from '../practice/bankDetails';
+import { bankDetailsOf } from '../practice/bankDetails';
 import { batchOf, type Kind, keysOf, keysOrNoData, readKey } from './keys';
 import { rowsOf } from './rows';
 
@@ -11,7 +10,6 @@ const BILLED = `SELECT total(scheme_cents + patient_cents) FROM counted_entries 
   WHERE account_id = ? AND kind = 'bill'`;
 
 export const accountReports: Feature = {
-  needs: [ledger, bankDetails],
   handlers: [
     onGet('ReportAccountStatement', 'edition', (query, context) => {
       const kinds: Kind[] = ['bill'];

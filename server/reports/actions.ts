@@ -3,7 +3,6 @@
  * post's own transaction. An action only names its subject, and so holds nothing of what was posted.
  */
 import { PERSON_DETAIL_NAMES } from '../../src/models/accounts/person';
-import { uploads } from '../accounts/uploads';
 import { demoBooks } from '../bills/demoBooks';
 import { timestamp } from '../frame/clock';
 import { preparedOnce } from '../frame/database';
@@ -69,7 +68,6 @@ const LEDGER: Record<string, Watch> = {
   },
 };
 
-/** Each becomes a step that runs once, so a released one is changed only by a step that drops its trigger. */
 const WATCHES: Record<string, Watch> = {
   'AFTER INSERT ON accounts': ofAccount(ADD),
   'AFTER UPDATE ON accounts': {
@@ -119,10 +117,10 @@ const BOOKED_SO_FAR = Object.entries(LEDGER)
   .join(' UNION ALL ');
 
 export const actions: Feature = {
-  needs: [demoBooks, uploads],
-  tables: {
+  needs: [demoBooks],
+  tables: [
     // The second has a row only while a user's post runs. Whatever else changes a table is nobody's action.
-    actions: `CREATE TABLE actions (
+    `CREATE TABLE actions (
       action_id INTEGER PRIMARY KEY,
       user_id INTEGER NOT NULL REFERENCES users,
       action_timestamp TEXT NOT NULL,
@@ -134,9 +132,9 @@ export const actions: Feature = {
     ) STRICT;
     CREATE INDEX actions_by_day ON actions (date(action_timestamp));
     CREATE TABLE running_post (user_id INTEGER NOT NULL, began TEXT NOT NULL, last_action_id INTEGER NOT NULL) STRICT`,
-    ...Object.fromEntries(Object.entries(WATCHES).map(([event, watch]) => [`log ${event}`, triggerOf(event, watch)])),
-  },
-  seeds: { actions: (db) => db.exec(`${INSERT} ${BOOKED_SO_FAR} ORDER BY captured`) },
+    ...Object.entries(WATCHES).map((watch) => triggerOf(...watch)),
+  ],
+  seed: (db) => db.exec(`${INSERT} ${BOOKED_SO_FAR} ORDER BY captured`),
   aroundPost({ db, user }, post) {
     if (!user) return post();
     const begin = 'INSERT INTO running_post SELECT ?, ?, ifnull(max(action_id), 0) FROM actions';

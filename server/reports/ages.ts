@@ -1,7 +1,6 @@
 /** The practice's two age reports. Their keys are the uuids of bills. */
 import { ageBucketOf } from '../../src/models/money/ageBuckets';
 import { type Caller, type Feature, onGet } from '../frame/feature';
-import { ledger } from '../ledger';
 import { batchOf, type Scope, scopeCondition } from './keys';
 import { rowsOf } from './rows';
 
@@ -26,7 +25,6 @@ const billsOf = (caller: Caller, uuids: string[]) =>
   uuids.flatMap((uuid) => rowsOf(caller, { kind: 'bill', uuid, scope: {} }, { withoutLines: true }));
 
 export const ages: Feature = {
-  needs: [ledger],
   handlers: [
     onGet('ReportAgeAnalysis', ['ReportAgeAnalysis', 'VIEW'], (query, context) => {
       const batch = batchOf(query.report_age_analysis_ctx_data);

@@ -3,7 +3,6 @@
 import { fromCents } from '../../src/models/money/rounding';
 import { type Caller, type Feature, onGet } from '../frame/feature';
 import { PAGE_SIZE } from '../frame/paging';
-import { ledger } from '../ledger';
 import { batchOf, keysOf, readKey, type Scope, scopeCondition } from './keys';
 import { namedScope, selectionOf } from './namedScope';
 import { rowsOf } from './rows';
@@ -11,7 +10,6 @@ import { rowsOf } from './rows';
 const VAT_PERCENT = 15;
 
 export const books: Feature = {
-  needs: [ledger],
   handlers: [
     onGet('ReportTransaction', ['ReportTransaction', 'VIEW'], (query, context) => {
       const batch = batchOf(query.report_transaction_ctx_data);

@@ -1,14 +1,12 @@
 import type { Data } from '../../src/models';
 import { demand } from '../frame/access';
 import { type Context, type Feature, onGet } from '../frame/feature';
-import { ledger } from '../ledger';
 import { batchOf, type Kind, keysOrNoData, PREFIXES, readKey, type Scope, uuidsOf } from './keys';
 import { rowsOf } from './rows';
 
 type Query = Data<'ReportDaySummary'>;
 
 export const daySummary: Feature = {
-  needs: [ledger],
   handlers: [
     onGet('ReportDaySummary', 'edition', (query, context) => {
       const isClaims = query.report_day_summary_is_claims;

@@ -1,8 +1,7 @@
 import type { Data, Id } from '../../src/models';
 import { CONSULTATION_CODES } from '../codes/specialCodes';
 import { type Caller, type Feature, onGet } from '../frame/feature';
-import { ledger } from '../ledger';
-import { bankDetails, bankDetailsOf } from '../practice/bankDetails';
+import { bankDetailsOf } from '../practice/bankDetails';
 import { batchOf, type Kind, keysOf, readKey, type Scope, type Selection } from './keys';
 import { rowsOf } from './rows';
 
@@ -12,7 +11,6 @@ const OWN_DOCTOR = `SELECT practice_contact_id FROM doctor_contacts JOIN practic
   WHERE practice_id = ? AND practice_contact_practice_hpcsa_number = practice_hpcsa_number`;
 
 export const month: Feature = {
-  needs: [ledger, bankDetails],
   handlers: [
     onGet('ReportTransactionMonth', ['ReportTransactionMonth', 'VIEW'], (query, context) => {
       const batch = batchOf(query.report_transaction_month_ctx_data);

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
 import { submitBill } from '../bills/submission';
 import { bookWhatIsDue } from '../claims/pretendedSchemes';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import { startWithBooks } from '../test/ledger';
 import { type ClaimFigures, monthsUpTo, rankCodes } from './performanceFigures';
 import { tipsFor } from './performanceTips';
 
-const [START, END] = [`${day(daysBefore(200))} 00:00:00`, `${day()} 23:59:59`];
+const [START, END] = [`${day(daysAgo(200))} 00:00:00`, `${day()} 23:59:59`];
 const PERIOD = { report_income_summary_start_date: START, report_income_summary_end_date: END };
 const cents = (amount: unknown) => Math.round(Number(amount) * 100);
 const sum = (amounts: unknown[] = []) => amounts.reduce<number>((total, amount) => total + cents(amount), 0);
 
 test('a claim is claimed, then processed but for what is rejected, then remitted', async () => {
   const { admin, clerk, captured, db } = await startWithBooks();
-  bookWhatIsDue(db, daysBefore(-30));
+  bookWhatIsDue(db, daysAgo(-30));
   async function figures() {
     const answer = await admin.get('ReportIncomeSummary', PERIOD);
     return [
@@ -33,7 +33,7 @@ test('a claim is claimed, then processed but for what is rejected, then remitted
 
   const wound = captured('Themba', { codes: ['0190', '910034001'] });
   submitBill(clerk, wound);
-  bookWhatIsDue(db, daysBefore(-30));
+  bookWhatIsDue(db, daysAgo(-30));
   const [accepted, material] = [wound.bill_new_procedure, wound.bill_new_material].map((lines) =>
     cents(lines?.[0]?.bill_item_total),
   );

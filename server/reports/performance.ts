@@ -3,7 +3,6 @@
 import { CONSULTATION_CODES } from '../codes/specialCodes';
 import { day } from '../frame/clock';
 import { type Caller, type Feature, onGet } from '../frame/feature';
-import { ledger } from '../ledger';
 import { type Selection, selectionCondition, selectionOf } from './namedScope';
 import {
   amountOf,
@@ -63,7 +62,6 @@ interface Line extends Coded {
 const distinct = <Row, Value>(rows: Row[], of: (row: Row) => Value) => [...new Set(rows.map(of))];
 
 export const performance: Feature = {
-  needs: [ledger],
   handlers: [
     onGet('ReportIncomeSummary', RIGHT, (query, context) => {
       const selection = selectionOf('report_income_summary', query);

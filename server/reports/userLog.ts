@@ -2,7 +2,7 @@ import type { Acted, Action } from '../../src/models/reports/books';
 import { type Database, preparedOnce } from '../frame/database';
 import { type Feature, onGet } from '../frame/feature';
 import { readPage } from '../frame/paging';
-import { actions, type Subject } from './actions';
+import type { Subject } from './actions';
 
 interface Row {
   action_timestamp: string;
@@ -19,7 +19,6 @@ const IN_PERIOD = `FROM actions JOIN users USING (user_id)
   WHERE practice_id = ? AND date(action_timestamp) BETWEEN date(?) AND date(?)`;
 
 export const userLog: Feature = {
-  needs: [actions],
   handlers: [
     onGet('ReportUserLog', ['ReportUserLog', 'VIEW'], (query, { db, practiceId }) => {
       const period = [practiceId, query.report_user_log_start_date, query.report_user_log_end_date];

@@ -6,7 +6,7 @@ import { demoPatient } from '../accounts/accounts';
 import { headerOf, peopleOf } from '../accounts/composites';
 import { diagnosisOf } from '../codes/diagnoses';
 import { retailPrice, tariffPrice } from '../codes/prices';
-import { day, daysBefore } from '../frame/clock';
+import { day, daysAgo } from '../frame/clock';
 import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { coverOf } from '../membership/memberships';
 import type { DemoBill } from './bills';
@@ -29,7 +29,7 @@ export function capturedBill(db: Database, bill: Omit<DemoBill, 'sequels'>): Dat
       bill_meta_att_doc: doctorOf(db, practice_id, bill.doctor),
       bill_meta_is_rooms: true,
       bill_meta_is_acute: true,
-      bill_meta_dos: day(daysBefore(bill.serviceAge ?? bill.age)),
+      bill_meta_dos: day(daysAgo(bill.serviceAge ?? bill.age)),
       ...preparedOnce<Data<'BillMeta'>>(
         db,
         `SELECT pos_id AS bill_meta_pos_id, pos_location AS bill_meta_pos FROM locations

@@ -1,7 +1,7 @@
 import { day } from '../frame/clock';
 import { update } from '../frame/database';
 import { type Context, type Feature, onGet } from '../frame/feature';
-import { demandOwnUser, users } from './users';
+import { demandOwnUser } from './users';
 
 interface Announcement {
   announcement_id: number;
@@ -14,10 +14,9 @@ interface Announcement {
 
 /** What the service has to tell a user: as a notification, or as a pop-up of some type. */
 export const announcements: Feature = {
-  needs: [users],
-  tables: {
+  tables: [
     // Without a pop-up type, it is a notification. Both dates are days, and count; without an end it runs on.
-    announcements: `CREATE TABLE announcements (
+    `CREATE TABLE announcements (
       announcement_id INTEGER PRIMARY KEY,
       user_id INTEGER NOT NULL REFERENCES users,
       pop_up_type TEXT,
@@ -28,7 +27,7 @@ export const announcements: Feature = {
       repeats INTEGER NOT NULL DEFAULT 0,
       active INTEGER NOT NULL DEFAULT 1
     ) STRICT`,
-  },
+  ],
   handlers: [
     onGet('Notification', 'dashboard', (query, context) => {
       demandOwnUser(query.notification_user_id, context);

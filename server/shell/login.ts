@@ -15,21 +15,19 @@ interface Credentials {
 
 export const login: Feature = {
   needs: [practices],
-  tables: {
-    login_log: `CREATE TABLE login_log (
+  tables: [
+    `CREATE TABLE login_log (
       login_log_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       user_id INTEGER REFERENCES users,
       login_log_timestamp TEXT NOT NULL
     ) STRICT`,
-  },
-  seeds: {
-    login_log(db) {
-      for (let age = 40; age > 0; age--) {
-        const practice_id = smallPracticeIds[(age * age) % (smallPracticeIds.length - 1)];
-        insert(db, 'login_log', { practice_id, login_log_timestamp: timestamp(daysAgo(age * 0.137)) });
-      }
-    },
+  ],
+  seed(db) {
+    for (let age = 40; age > 0; age--) {
+      const practice_id = smallPracticeIds[(age * age) % (smallPracticeIds.length - 1)];
+      insert(db, 'login_log', { practice_id, login_log_timestamp: timestamp(daysAgo(age * 0.137)) });
+    }
   },
   handlers: [
     // A wrong login is no failure of the request: it is answered with a user that has no id.

@@ -17,17 +17,15 @@ Please check the cell number of every patient at the desk.`;
 /** The memo board: at most one memo for each practice. Whoever may see the dashboard may read and replace it. */
 export const memos: Feature = {
   needs: [practices],
-  tables: {
-    memos: `CREATE TABLE memos (
+  tables: [
+    `CREATE TABLE memos (
       memo_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL UNIQUE REFERENCES practices,
       memo_memo TEXT NOT NULL,
       memo_timestamp TEXT NOT NULL
     ) STRICT`,
-  },
-  seeds: {
-    memos: (db) => addMemo(db, GENERAL_PRACTICE, DEMO_MEMO, daysAgo(1)),
-  },
+  ],
+  seed: (db) => addMemo(db, GENERAL_PRACTICE, DEMO_MEMO, daysAgo(1)),
   handlers: [
     onGet('PracticeMemo', 'edition', (query, { db, practiceId }) => {
       const rows = db.prepare('SELECT * FROM memos WHERE practice_id = ?').all(practiceId);

@@ -9,32 +9,28 @@ const labelKey = (word: string) => `%stringz_privilege_${word}%`;
 
 export const privileges: Feature = {
   needs: [users],
-  tables: {
-    privileges: `CREATE TABLE privileges (
+  tables: [
+    `CREATE TABLE privileges (
       privilege_id INTEGER PRIMARY KEY,
       privilege_name TEXT NOT NULL,
       privilege_action TEXT NOT NULL,
       privilege_string_key TEXT NOT NULL UNIQUE,
       UNIQUE (privilege_name, privilege_action)
     ) STRICT`,
-    user_privileges: `CREATE TABLE user_privileges (
+    `CREATE TABLE user_privileges (
       user_id INTEGER NOT NULL REFERENCES users,
       privilege_id INTEGER NOT NULL REFERENCES privileges,
       PRIMARY KEY (user_id, privilege_id)
     ) STRICT, WITHOUT ROWID`,
-  },
-  seeds: {
-    privileges(db) {
-      for (const [word, [privilege_name, privilege_action]] of Object.entries(privilegeCatalogue)) {
-        insert(db, 'privileges', { privilege_name, privilege_action, privilege_string_key: labelKey(word) });
-      }
-    },
-    user_privileges(db) {
-      const grantAll = db.prepare('INSERT INTO user_privileges SELECT ?, privilege_id FROM privileges');
-      for (const role of ['admin', 'top', 'otherPractice'] as const) grantAll.run(demoUserId(db, role));
-      const grant = db.prepare(`${grantAll.source} WHERE privilege_string_key = ?`);
-      for (const word of receptionPrivileges) grant.run(demoUserId(db, 'reception'), labelKey(word));
-    },
+  ],
+  seed(db) {
+    for (const [word, [privilege_name, privilege_action]] of Object.entries(privilegeCatalogue)) {
+      insert(db, 'privileges', { privilege_name, privilege_action, privilege_string_key: labelKey(word) });
+    }
+    const grantAll = db.prepare('INSERT INTO user_privileges SELECT ?, privilege_id FROM privileges');
+    for (const role of ['admin', 'top', 'otherPractice'] as const) grantAll.run(demoUserId(db, role));
+    const grant = db.prepare(`${grantAll.source} WHERE privilege_string_key = ?`);
+    for (const word of receptionPrivileges) grant.run(demoUserId(db, 'reception'), labelKey(word));
   },
   handlers: [
     onGet('PrivilegeList', 'dashboard', (_query, { db }) => ({

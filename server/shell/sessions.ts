@@ -10,14 +10,14 @@ const COOKIE_ATTRIBUTES = 'Path=/; HttpOnly; SameSite=Strict';
 const LIFETIME = 24 * 60 * 60 * 1000;
 
 export const sessions: Feature = {
-  tables: {
-    sessions: `CREATE TABLE sessions (
+  tables: [
+    `CREATE TABLE sessions (
       session_id INTEGER PRIMARY KEY,
       token_hash TEXT NOT NULL UNIQUE,
       user_id INTEGER NOT NULL REFERENCES users,
       expires_ms INTEGER NOT NULL
     ) STRICT`,
-  },
+  ],
   handlers: [
     onPost('Session', 'login', ({ session_user }, context) => {
       demandOwnUser(session_user?.user_id, context);

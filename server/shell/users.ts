@@ -1,6 +1,6 @@
 import type { Data, Id } from '../../src/models';
 import { User } from '../../src/models/shell/users';
-import { addPerson, persons } from '../accounts/persons';
+import { addPerson } from '../accounts/persons';
 import { daysAgo, timestamp } from '../frame/clock';
 import { type Database, fromRow, insert } from '../frame/database';
 import type { Context, Feature } from '../frame/feature';
@@ -34,9 +34,9 @@ const demoUsers: Record<DemoRole, DemoUser> = {
 };
 
 export const users: Feature = {
-  needs: [practices, persons],
-  tables: {
-    users: `CREATE TABLE users (
+  needs: [practices],
+  tables: [
+    `CREATE TABLE users (
       user_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
       person_id INTEGER REFERENCES persons,
@@ -48,22 +48,20 @@ export const users: Feature = {
       app_permission_is_qov_king INTEGER NOT NULL DEFAULT 0,
       app_permission_is_qov_admin INTEGER NOT NULL DEFAULT 0
     ) STRICT`,
-  },
-  seeds: {
-    users(db, { demoPassword }) {
-      for (const [role, { practiceId, admin, top, person }] of Object.entries(demoUsers)) {
-        insert(db, 'users', {
-          practice_id: practiceId,
-          person_id: person && addDemoPerson(db, practiceId, person),
-          user_practice_number: demoLogins[role as DemoRole],
-          password_hash: hashPassword(demoPassword, DEMO_COST),
-          user_timestamp: timestamp(daysAgo(400)),
-          user_admin: admin,
-          app_permission_is_qov_king: top,
-          app_permission_is_qov_admin: admin || top,
-        });
-      }
-    },
+  ],
+  seed(db, { demoPassword }) {
+    for (const [role, { practiceId, admin, top, person }] of Object.entries(demoUsers)) {
+      insert(db, 'users', {
+        practice_id: practiceId,
+        person_id: person && addDemoPerson(db, practiceId, person),
+        user_practice_number: demoLogins[role as DemoRole],
+        password_hash: hashPassword(demoPassword, DEMO_COST),
+        user_timestamp: timestamp(daysAgo(400)),
+        user_admin: admin,
+        app_permission_is_qov_king: top,
+        app_permission_is_qov_admin: admin || top,
+      });
+    }
   },
 };
 
