@@ -1,7 +1,7 @@
 import type { PrivilegeAction } from '../../models/shell/privileges';
 import { Controller, controller } from '../../utils';
 
-/** An action on a stored bill or a claim. It asks first, and checks its right both before asking and before sending. */
+/** An action that asks first, and checks its right both before asking and before sending. */
 export abstract class ConfirmedAction<Subject> extends Controller {
   protected abstract readonly right: readonly [name: string, action: PrivilegeAction];
   /** The confirmation dialog. */

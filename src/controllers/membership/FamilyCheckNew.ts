@@ -1,50 +1,42 @@
 import type { Callback, Data, Rec } from '../../models';
-import {
-  bindDataToUi,
-  Controller,
-  controller,
-  draw,
-  escapeText,
-  fill,
-  underOverlay,
-  utils,
-  written,
-} from '../../utils';
+import { bindDataToUi, controller, draw, escapeText, fill, underOverlay, utils, written } from '../../utils';
 import { views } from '../../views';
+import { ConfirmedAction } from '../core/confirmedAction';
 
 type Check = Rec<'FamilyCheckNew'>;
 
-interface Block {
+interface Submission {
   el: HTMLElement;
   familyCheckNew: Check;
+  cb: Callback<Check>;
 }
 
 /** The time that the scheme is given to answer. */
 const RESULT_DELAY_MS = 4000;
 
-const maySubmit = () => controller('UserPrivilege').allows('FamilyCheck', 'DO');
-
-const showDialog = (markup: string) => controller('Lightbox').setViewFullscreen(markup, null, true);
-
 /** Submitting a family check, and the dialogs that tell what came of it. */
-export class FamilyCheckNew extends Controller {
-  private cache?: Block & { cb: Callback<Check> };
+export class FamilyCheckNew extends ConfirmedAction<Submission> {
+  protected readonly right = ['FamilyCheck', 'DO'] as const;
+  protected readonly question = views.FamilyCheckNew.contentConfirm;
+  private block?: Submission;
   private onProceed?: () => void;
 
   /** `cb` gets the server's answer when the result is due, unless the block has left the page by then. */
-  handleSetView(block: Block, cb: Callback<Check>): void {
-    this.cache = { ...block, cb };
+  handleSetView(block: Omit<Submission, 'cb'>, cb: Callback<Check>): void {
+    this.block = { ...block, cb };
     const { wrapper, contentControls } = views.FamilyCheckNew;
     draw(block.el, fill(wrapper, { 'familychecknew-content': contentControls }));
   }
 
   handleDoFamilyCheckNewUiConfirm(): void {
-    if (maySubmit()) showDialog(views.FamilyCheckNew.contentConfirm);
+    this.open(this.block);
   }
 
   handleDoFamilyCheckNewUi(): void {
-    if (!this.cache || !maySubmit()) return;
-    const { el, familyCheckNew, cb } = this.cache;
+    this.confirm();
+  }
+
+  protected send({ el, familyCheckNew, cb }: Submission): void {
     const onAnswer = (submitted: Check | null) => {
       if (utils.url.openTestOutput(submitted?.family_check_new_test)) return;
       if (submitted?.family_check_new_res_uuid) {
@@ -53,7 +45,6 @@ export class FamilyCheckNew extends Controller {
       } else this.handleSetViewResultPending();
     };
 
-    controller('Lightbox').removeViewFullscreen();
     const ends = written({ el, onAnswer });
     controller('Loading').setViewFullscreen(
       '%stringz_familycheck_familycheckinprogress%',
@@ -72,12 +63,12 @@ export class FamilyCheckNew extends Controller {
       tmp_claim_result: reply.Claim_result,
       tmp_claim_warning: warning ? `( ${escapeText(warning)} )` : '',
     };
-    showDialog(bindDataToUi(views.FamilyCheckNew.contentResult, display));
+    this.setViewDialog(bindDataToUi(views.FamilyCheckNew.contentResult, display));
   }
 
   handleSetViewResultPending(): void {
     const tmp_notice = utils.stringz.get('%stringz_familycheck_pendinghint%');
-    showDialog(bindDataToUi(views.FamilyCheckNew.contentResultPending, { tmp_notice }));
+    this.setViewDialog(bindDataToUi(views.FamilyCheckNew.contentResultPending, { tmp_notice }));
   }
 
   handleDoProcessDependents(): void {
