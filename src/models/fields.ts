@@ -34,6 +34,8 @@ export interface WriteRules {
 export interface DescriptorOptions extends WriteRules {
   readonly persist?: 'remote' | 'local';
   readonly returnType?: string;
+  /** Answered with a list, of which a server may send a single element in its place. */
+  readonly isList?: boolean;
   /**
    * For every type that reads one thing, or what belongs to one: the fields that can name it. A read needs one of them,
    * as a server may answer one that names nothing with anybody's.

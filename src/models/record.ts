@@ -10,11 +10,13 @@ export interface Descriptor {
   returnType?: string;
 }
 
-/** A record of the declaration `D`, which the server answers with one of `A`. */
+type Answer<D, A> = D extends { meta: { isList: true } } ? RecordOf<A>[] : RecordOf<A>;
+
+/** A record of the declaration `D`, which the server answers with one of `A`, or with a list of them. */
 export type RecordOf<D, A = D> = Values<D> & {
   meta: Descriptor;
-  get(record: Values<D>, cb: Callback<RecordOf<A>>): void;
-  set(record: Values<D>, cb: Callback<RecordOf<A>>): void;
+  get(record: Values<D>, cb: Callback<Answer<D, A>>): void;
+  set(record: Values<D>, cb: Callback<Answer<D, A>>): void;
 };
 
 /** A misspelt field in a literal does not compile. Nor does null, which a read would send as the text "null". */

@@ -99,6 +99,13 @@ describe('answers', () => {
     expect(cb.mock.calls).toEqual([[null, result]]);
   });
 
+  test('a list is handed on as one, though the server sends its only element alone', () => {
+    const cb = vi.fn();
+    Store.Bill().get({ bill_uuid: 'a' }, cb);
+    lastRequest('Bill').answer({ bill_uuid: 'a' });
+    expect(cb.mock.calls).toEqual([[null, [Store.Bill({ bill_uuid: 'a' })]]]);
+  });
+
   test('null stands for what is not there and a number for its text, but what only the server knows stays', () => {
     const cb = read();
     const practice_search_results = [null, { practice_name: null, practice_number: 142857, own: null, other: 1 }];

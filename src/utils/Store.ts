@@ -52,10 +52,10 @@ function deliver({ type, returnType = type }: Descriptor, outcome: Outcome, cb: 
   if ('value' in outcome) settle(declarations[returnType as TypeName], outcome.value);
   if ('error' in outcome) cb(outcome.error, null);
   else if (!outcome.value) cb(null, null);
-  else if (!Array.isArray(outcome.value)) cb(null, build(returnType, outcome.value));
   else {
-    const records = outcome.value.map((element) => build(returnType, element));
-    cb(null, records);
+    const { meta: rules }: Declaration = declarations[type as TypeName];
+    const value = rules?.isList ? [outcome.value].flat() : outcome.value;
+    cb(null, Array.isArray(value) ? value.map((element) => build(returnType, element)) : build(returnType, value));
   }
 }
 

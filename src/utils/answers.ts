@@ -154,11 +154,6 @@ export function reportProblem(key: string): void {
   setViewError(wording(key));
 }
 
-/** For a record that is answered with a list, of which a server may send a single element in its place. */
-export function asList<T extends object>(cb: Callback<T[]>): Callback<T> {
-  return (error, answer) => cb(error, Array.isArray(answer) ? answer : answer && [answer]);
-}
-
 /** A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. */
 export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (error: string) => void): Callback<T> {
   return (error, result) => {

@@ -2,6 +2,7 @@
  * The controller registry: the one way in which controllers, templates and utilities reach a controller.
  * It knows no controller itself. `controllers/index.ts` hands it the classes and, for the compiler, their types.
  */
+import { type Callback, models, type Rec, type TypeName } from '../models';
 
 // biome-ignore lint/suspicious/noEmptyInterface: filled by `controllers/index.ts`
 export interface ControllerClasses {}
@@ -9,7 +10,10 @@ export interface ControllerClasses {}
 export type ControllerName = keyof ControllerClasses;
 export type Controllers = { [N in ControllerName]: InstanceType<ControllerClasses[N]> };
 
-type OperationsOf<T> = { [K in keyof T]: T[K] extends (...args: never[]) => unknown ? K : never }[keyof T] & string;
+type OperationsOf<T, Own extends keyof T = Exclude<keyof T, keyof Requests>> = {
+  [K in Own]: T[K] extends (...args: never[]) => unknown ? K : never;
+}[Own] &
+  string;
 
 /** An operation as a control names it: "Lightbox.removeViewFullscreen". */
 export type Action<Name extends ControllerName = ControllerName> = {
@@ -24,9 +28,23 @@ export type ControllerWith<Operations extends string> = {
 const classes = new Map<string, new () => Controller>();
 const registered = new Map<string, Controller>();
 
+/** `getMemo(record, cb)` reads a `Memo`, `setMemo(record, cb)` writes one, and so for every record type. */
+type Requests = {
+  [N in TypeName as `get${N}` | `set${N}`]: (record: Rec<N>, cb: Parameters<Rec<N>['get']>[1]) => void;
+};
+
+const Requests = class {} as new () => Requests;
+for (const type of Object.keys(models)) {
+  for (const verb of ['get', 'set'] as const) {
+    const pass = (record: Rec<'Memo'>, cb: Callback<Rec<'Memo'>>) => record[verb](record, cb);
+    Reflect.set(Requests.prototype, verb + type, pass);
+  }
+}
+
 /** Creating a controller registers it under its class's name, in place of the one created before. */
-export abstract class Controller {
+export abstract class Controller extends Requests {
   constructor() {
+    super();
     registered.set(new.target.name, this);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { Controller, drawList, listIcon } from '../../utils';
 import { views } from '../../views';
 import { convertAccountDependentToPerson, fullNameOf, idOrDobOf } from './people';
@@ -36,9 +36,5 @@ export class AccountDependentList extends Controller {
   handleDoSelectAccountDependentList(position: string): void {
     const chosen = this.cache.rows[Number(position)];
     if (chosen) this.cache.cb?.(null, chosen);
-  }
-
-  getAccountDependentList(record: Rec<'AccountDependentList'>, cb: Callback<Rec<'AccountDependentList'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Id, Rec } from '../../models';
+import type { Callback, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { Controller, isSameId, Store } from '../../utils';
 import { viewedPatient } from './composite';
@@ -11,9 +11,5 @@ export class AccountFull extends Controller {
       const all = answer?.account_full_res?.filter(viewedPatient) ?? [];
       cb(error, all.findLast((one) => isSameId(viewedPatient(one)?.person_id, personId)) ?? all[0] ?? null);
     });
-  }
-
-  getAccountFull(record: Rec<'AccountFull'>, cb: Callback<Rec<'AccountFull'>>): void {
-    record.get(record, cb);
   }
 }

@@ -21,8 +21,4 @@ export class AccountRemoveNew extends StatusRequest<Request> {
   handleDoAccountRemove(): void {
     this.send();
   }
-
-  setAccountRemoveNew(record: Request, cb: Callback<Request>): void {
-    record.set(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { Controller, Store } from '../../utils';
 import { searchAnswer } from '../shell/searchAnswer';
@@ -7,9 +7,5 @@ import { searchAnswer } from '../shell/searchAnswer';
 export class AccountSearch extends Controller {
   handleAccountSearchReq(search: Data<'AccountSearch'>, cb: Callback<Composite[]>): void {
     this.getAccountSearch(Store.AccountSearch(search), searchAnswer('account_search_results', cb));
-  }
-
-  getAccountSearch(record: Rec<'AccountSearch'>, cb: Callback<Rec<'AccountSearch'>>): void {
-    record.get(record, cb);
   }
 }

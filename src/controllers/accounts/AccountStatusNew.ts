@@ -19,8 +19,4 @@ export class AccountStatusNew extends StatusRequest<Request> {
   handleDoAccountStatus(): void {
     this.send();
   }
-
-  setAccountStatusNew(record: Request, cb: Callback<Request>): void {
-    record.set(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Data, Id, Rec } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { Controller, draw, orReport, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
@@ -39,9 +39,5 @@ export class AccountViewList extends Controller {
     const { listItemTable: item, listHeadingsTable: headings, contentEmpty } = views.AccountViewList;
     if (rows.length === 0) draw(el, contentEmpty);
     else drawTable(el, { rows, item, headings, displayOf }, (row) => cb(null, row, 'open', row.person_id));
-  }
-
-  getAccountViewList(record: Rec<'AccountViewList'>, cb: Callback<Rec<'AccountViewList'>>): void {
-    record.get(record, cb);
   }
 }

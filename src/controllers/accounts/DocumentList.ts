@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { DocumentRow } from '../../models/accounts/tabs';
 import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
@@ -33,8 +33,4 @@ export class DocumentList extends Controller {
   }
 
   readonly handleDoSelectDocumentList = answerRow;
-
-  getDocumentList(record: Rec<'DocumentList'>, cb: Callback<Rec<'DocumentList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Data, Id } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
 import { Controller, controller, draw, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
@@ -83,9 +83,5 @@ export class DocumentNew extends Controller {
       refusalIn: () => (isOnScreen(reference) ? undefined : '%stringz_documentnew_notadded%'),
     });
     utils.file.handleSet(upload, 'Document', ends);
-  }
-
-  setDocumentNew(record: Rec<'DocumentNew'>, cb: Callback<Rec<'DocumentNew'>>): void {
-    record.set(record, cb);
   }
 }

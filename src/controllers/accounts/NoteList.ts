@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { Controller, drawList, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from './people';
@@ -22,9 +22,5 @@ export class NoteList extends Controller {
       tmp_note_note: note.note_note,
     }));
     drawList(el, { rows, item: views.NoteList.listItemTable, headings: views.NoteList.listHeadingsTable });
-  }
-
-  getNoteList(record: Rec<'NoteList'>, cb: Callback<Rec<'NoteList'>>): void {
-    record.get(record, cb);
   }
 }

@@ -32,8 +32,4 @@ export class NoteNew extends Controller {
     const record = Store.NoteNew({ ...noteNew, note_new_note: note.note_note });
     this.setNoteNew(record, written({ form: el, onAnswer, onEnd: cb }));
   }
-
-  setNoteNew(record: Rec<'NoteNew'>, cb: Callback<Rec<'NoteNew'>>): void {
-    record.set(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -54,8 +54,4 @@ export class PatientEmployerList extends Controller {
   }
 
   readonly handleDoSelectPatientEmployerList = answerRow;
-
-  getPatientEmployerList(record: Rec<'PatientEmployerList'>, cb: Callback<Rec<'PatientEmployerList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
@@ -63,9 +63,5 @@ export class PatientEmployerNew extends Controller {
       removal,
       written({ el, onAnswer: () => cb(null, entry, 'delete') }),
     );
-  }
-
-  setPatientEmployerNew(record: Rec<'PatientEmployerNew'>, cb: Callback<Rec<'PatientEmployerNew'>>): void {
-    record.set(record, cb);
   }
 }

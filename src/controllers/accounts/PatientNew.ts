@@ -76,10 +76,6 @@ export class PatientNew extends Controller {
     this.setPatientNew(Store.PatientNew(request), cb);
   }
 
-  setPatientNew(record: Rec<'PatientNew'>, cb: Callback<Rec<'PatientNew'>>): void {
-    record.set(record, cb);
-  }
-
   private setViewLocationPrompt(el: HTMLElement): void {
     const tmp_prompt = utils.stringz.get('%stringz_patientnew_locationprompt%');
     draw(el, views.PatientNew.contentLocation, { tmp_prompt });

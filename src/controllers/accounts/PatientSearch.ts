@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { closeDialogs, find, show } from '../../toolkit';
 import { Controller, controller, Store, wrapped } from '../../utils';
@@ -22,9 +22,5 @@ export class PatientSearch extends Controller {
 
   handlePatientSearchReq(search: Data<'PatientSearch'>, cb: Callback<Composite[]>): void {
     this.getPatientSearch(Store.PatientSearch(search), searchAnswer('patient_search_results', cb));
-  }
-
-  getPatientSearch(record: Rec<'PatientSearch'>, cb: Callback<Rec<'PatientSearch'>>): void {
-    record.get(record, cb);
   }
 }

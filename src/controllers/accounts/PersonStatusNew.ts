@@ -13,8 +13,4 @@ export class PersonStatusNew extends StatusRequest<Request> {
     if (record && cb) this.cache = { record, cb, options };
     this.send();
   }
-
-  setPersonStatusNew(record: Request, cb: Callback<Request>): void {
-    record.set(record, cb);
-  }
 }

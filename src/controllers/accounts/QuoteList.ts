@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { focusScreen } from '../../toolkit';
 import { Controller, controller, draw, everyPage, Store } from '../../utils';
 import { views } from '../../views';
@@ -36,9 +36,5 @@ export class QuoteList extends Controller {
         cb(null, quote, action);
       }),
     );
-  }
-
-  getQuoteList(record: Rec<'QuoteList'>, cb: Callback<Rec<'QuoteList'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { Controller, controller, Store, written } from '../../utils';
 
 export class QuoteNew extends Controller {
@@ -7,9 +7,5 @@ export class QuoteNew extends Controller {
     if (!quoteNew.quote_new_bill_blob || !quoteNew.quote_new_account_uuid) return;
     const onAnswer = () => controller('PopUp').handleSetViewLocal('%stringz_quotenew_quotesaved%');
     this.setQuoteNew(Store.QuoteNew(quoteNew), written({ onAnswer, onEnd: cb }));
-  }
-
-  setQuoteNew(record: Rec<'QuoteNew'>, cb: Callback<Rec<'QuoteNew'>>): void {
-    record.set(record, cb);
   }
 }

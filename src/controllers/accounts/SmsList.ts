@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { Controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -29,8 +29,4 @@ export class SmsList extends Controller {
   }
 
   readonly handleDoSelectSmsList = answerRow;
-
-  getSmsList(record: Rec<'SmsList'>, cb: Callback<Rec<'SmsList'>>): void {
-    record.get(record, cb);
-  }
 }

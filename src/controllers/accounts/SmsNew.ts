@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, fill, Store, type WriteEnds, wrapped, written } from '../../utils';
 import { views } from '../../views';
@@ -25,9 +25,5 @@ export class SmsNew extends Controller {
     if (!this.cache) return;
     const { el, smsNew, ends } = this.cache;
     this.setSmsNew(Store.SmsNew({ ...smsNew, sms_new_sms: sms }), written({ form: el, isQuiet: true, ...ends }));
-  }
-
-  setSmsNew(record: Rec<'SmsNew'>, cb: Callback<Rec<'SmsNew'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { find, show, showOnly } from '../../toolkit';
 import {
@@ -98,10 +98,6 @@ export class AccountBill extends Controller {
 
   handleDoSelectNotificationBlock(): void {
     this.onOpenBills?.();
-  }
-
-  getAccountBill(record: Rec<'AccountBill'>, cb: Callback<Rec<'AccountBill'>>): void {
-    record.get(record, cb);
   }
 
   handleGoBack(): void {

@@ -2,7 +2,6 @@ import type { Callback, Id, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
-  asList,
   Controller,
   controller,
   draw,
@@ -184,11 +183,6 @@ export class Bill extends Controller {
     wholeList(request, 'bill_list_results', (error, answer) => {
       cb(error, answer?.bill_list_results?.find((bill) => isSameId(bill.bill_bill?.bill_id, number)) ?? null);
     });
-  }
-
-  /** Asked by `bill_uuid` or `bill_claim_uuid`, and answered as a list of one. */
-  getBill(record: Rec<'Bill'>, cb: Callback<Rec<'Bill'>[]>): void {
-    record.get(record, asList(cb));
   }
 
   private setViewLineOptions(view: View, line: StoredLine): void {

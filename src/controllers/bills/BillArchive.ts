@@ -13,7 +13,6 @@ export class BillArchive extends Removal {
   }
 
   protected post(bill: Subject, cb: Callback<object>): void {
-    const record = Store.BillArchive({ bill_archive_bill_uuid: uuidOf(bill) });
-    record.set(record, cb);
+    this.setBillArchive(Store.BillArchive({ bill_archive_bill_uuid: uuidOf(bill) }), cb);
   }
 }

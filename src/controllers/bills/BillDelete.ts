@@ -13,7 +13,6 @@ export class BillDelete extends Removal {
   }
 
   protected post(bill: Subject, cb: Callback<object>): void {
-    const record = Store.BillDelete({ bill_delete_bill_uuid: uuidOf(bill) });
-    record.set(record, cb);
+    this.setBillDelete(Store.BillDelete({ bill_delete_bill_uuid: uuidOf(bill) }), cb);
   }
 }

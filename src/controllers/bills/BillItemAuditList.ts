@@ -37,11 +37,11 @@ export class BillItemAuditList extends Controller {
   }
 
   /** All the lines, in however many answers they come. */
-  getBillItemAuditList(record: Rec<'BillItemAuditList'>, cb: Callback<Rec<'BillItemAuditList'>>): void {
+  override getBillItemAuditList = (record: Rec<'BillItemAuditList'>, cb: Callback<Rec<'BillItemAuditList'>>): void => {
     const request = (bill_item_audit_list_current_ctx: number, done: typeof cb) =>
       record.get({ ...record, bill_item_audit_list_current_ctx }, done);
     wholeList(request, 'bill_item_audit_list_result', cb);
-  }
+  };
 
   /** A claim's lines and a bill's come in different shapes, and each has its own layout. */
   private setViewList(el: HTMLElement, lines: AuditedLine[], onLine: (line: AuditedLine) => void): void {

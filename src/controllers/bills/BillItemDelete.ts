@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { Controller, controller, onThisScreen, Store, utils, written } from '../../utils';
 import { inCents } from '../../utils/Calculate';
@@ -45,9 +44,5 @@ export class BillItemDelete extends Controller {
     if (!isPaid) return onAllowed();
     const refuse = () => utils.validation.setUiFailedLightbox('%stringz_billitemdelete_cannotdelpaymentslinked%');
     setTimeout(onThisScreen(refuse), REFUSAL_DELAY_MS);
-  }
-
-  setBillItemDelete(record: Rec<'BillItemDelete'>, cb: Callback<Rec<'BillItemDelete'>>): void {
-    record.set(record, cb);
   }
 }

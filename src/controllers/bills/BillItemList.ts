@@ -226,9 +226,9 @@ export class BillItemList extends Controller {
   }
 
   /** All the lines, in however many answers they come. */
-  getBillItemList(record: Rec<'BillItemList'>, cb: Callback<Rec<'BillItemList'>>): void {
+  override getBillItemList = (record: Rec<'BillItemList'>, cb: Callback<Rec<'BillItemList'>>): void => {
     const request = (bill_item_list_current_ctx: number, done: typeof cb) =>
       record.get({ ...record, bill_item_list_current_ctx }, done);
     wholeList(request, 'bill_item_list_results', cb);
-  }
+  };
 }

@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
 import { controller, draw, wrapped } from '../../utils';
@@ -88,9 +88,5 @@ export class BillList extends BillReports {
 
   handleDoNext(control: Element): void {
     pagesOf(control)?.turn(1);
-  }
-
-  getBillList(record: Rec<'BillList'>, cb: Callback<Rec<'BillList'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,5 +1,4 @@
 import { config } from '../../config';
-import type { Callback, Rec } from '../../models';
 import {
   type Action,
   bindDataToUi,
@@ -75,10 +74,6 @@ export class BillNew extends Controller {
     const { bill_new_account: account, bill_new_account_dependent: patient } = this.cache.billNew ?? {};
     if (account) controller('Account').handleOpenAccount({ account, personId: patient?.person_id });
     else controller('App').init();
-  }
-
-  setBillNew(record: Rec<'BillNew'>, cb: Callback<Rec<'BillNew'>>): void {
-    record.set(record, cb);
   }
 
   /** Without a cross: the bill beneath is stored, and the dialog's buttons lead on from it. */

@@ -65,8 +65,4 @@ export class BillTemplateList extends Controller {
     },
     rowsOf: (answer) => answer.bill_template_list_result,
   };
-
-  getBillTemplateList(record: Rec<'BillTemplateList'>, cb: Callback<Rec<'BillTemplateList'>>): void {
-    record.get(record, cb);
-  }
 }

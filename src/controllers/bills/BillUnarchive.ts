@@ -13,7 +13,6 @@ export class BillUnarchive extends StandingAction {
   }
 
   protected post(bill: Subject, cb: Callback<object>): void {
-    const record = Store.BillUnarchive({ bill_unarchive_bill_id: idOf(bill) });
-    record.set(record, cb);
+    this.setBillUnarchive(Store.BillUnarchive({ bill_unarchive_bill_id: idOf(bill) }), cb);
   }
 }

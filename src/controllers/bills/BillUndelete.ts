@@ -13,7 +13,6 @@ export class BillUndelete extends StandingAction {
   }
 
   protected post(bill: Subject, cb: Callback<object>): void {
-    const record = Store.BillUndelete({ bill_undelete_bill_id: bill.bill_id ?? idOf(bill) });
-    record.set(record, cb);
+    this.setBillUndelete(Store.BillUndelete({ bill_undelete_bill_id: bill.bill_id ?? idOf(bill) }), cb);
   }
 }

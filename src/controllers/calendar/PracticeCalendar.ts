@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, showOnly } from '../../toolkit';
 import { Controller, controller, draw, newController, Store, wrapped } from '../../utils';
@@ -32,10 +32,6 @@ export class PracticeCalendar extends Controller {
         this.getPracticeCalendar(Store.PracticeCalendar({ ...query, practice_calendar_current_ctx }), cb),
       rowsOf: (answer) => answer.practice_calendar_results,
     };
-  }
-
-  getPracticeCalendar(record: Rec<'PracticeCalendar'>, cb: Callback<Rec<'PracticeCalendar'>>): void {
-    record.get(record, cb);
   }
 
   handleGoBack(): void {

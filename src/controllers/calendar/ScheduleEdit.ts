@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, show } from '../../toolkit';
 import { bindDataToUi, Controller, controller, fill, isSameId, utils, wrapped } from '../../utils';
@@ -74,10 +74,6 @@ export class ScheduleEdit extends Controller {
 
   handleDoRemoveItem(): void {
     if (controller('UserPrivilege').allows('Appointment', 'EDIT')) this.answer('delete');
-  }
-
-  setScheduleEdit(record: Rec<'ScheduleEdit'>, cb: Callback<Rec<'ScheduleEdit'>>): void {
-    record.set(record, cb);
   }
 
   private setViewBox(content: string): HTMLElement {

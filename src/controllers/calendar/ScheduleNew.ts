@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
@@ -58,10 +58,6 @@ export class ScheduleNew extends Controller {
 
   handleDoGoBackUi(): void {
     controller('Lightbox').removeViewFullscreen();
-  }
-
-  setScheduleNew(record: Rec<'ScheduleNew'>, cb: Callback<Rec<'ScheduleNew'>>): void {
-    record.set(record, cb);
   }
 
   private takePatient(dialog: HTMLElement, account: Composite): void {

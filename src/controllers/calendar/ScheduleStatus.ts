@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { bindDataToUi } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
@@ -7,13 +7,5 @@ import { RemovalDialog } from '../core/panes';
 export class ScheduleStatus extends RemovalDialog<Data<'ScheduleStatus'>> {
   protected getViewOptions({ schedule_status_name }: Data<'ScheduleStatus'>): string {
     return bindDataToUi(views.ScheduleStatus.contentOptions, { tmp_schedule_status_name: schedule_status_name });
-  }
-
-  getScheduleStatus(record: Rec<'ScheduleStatus'>, cb: Callback<Rec<'ScheduleStatus'>>): void {
-    record.get(record, cb);
-  }
-
-  setScheduleStatus(record: Rec<'ScheduleStatus'>, cb: Callback<Rec<'ScheduleStatus'>>): void {
-    record.set(record, cb);
   }
 }

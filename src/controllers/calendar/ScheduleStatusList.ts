@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { groundOf } from '../../models/calendar/colours';
 import { Controller, controller, drawList, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
@@ -80,9 +80,5 @@ export class ScheduleStatusList extends Controller {
       },
       (_, status) => cb(null, status ?? null),
     );
-  }
-
-  getScheduleStatusList(record: Rec<'ScheduleStatusList'>, cb: Callback<Rec<'ScheduleStatusList'>>): void {
-    record.get(record, cb);
   }
 }

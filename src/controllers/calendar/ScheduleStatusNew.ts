@@ -37,8 +37,4 @@ export class ScheduleStatusNew extends AddDialog<Data<'ScheduleStatus'>> {
       this.whenStored((answer) => answer?.schedule_status_new_schedule_status),
     );
   }
-
-  setScheduleStatusNew(record: Rec<'ScheduleStatusNew'>, cb: Callback<Rec<'ScheduleStatusNew'>>): void {
-    record.set(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { withoutTmps } from '../../models/revive';
 import { Store } from '../../utils';
 import { BulkRun, type Sending } from './bulkRun';
@@ -18,9 +18,5 @@ export class BulkResubmit extends BulkRun {
       }),
     );
     this.run(bulkResubmit, sendings, cb);
-  }
-
-  setBulkResubmit(record: Rec<'BulkResubmit'>, cb: Callback<Rec<'BulkResubmit'>>): void {
-    record.set(record, cb);
   }
 }

@@ -41,10 +41,6 @@ export class BulkSubmit extends BulkRun {
     this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_pay: withoutTmps(bulk_submit_pay) }), written({ el, onEnd: cb }));
   }
 
-  setBulkSubmit(record: Rec<'BulkSubmit'>, cb: Callback<Rec<'BulkSubmit'>>): void {
-    record.set(record, cb);
-  }
-
   private sendingOf(draft: BillData): Sending {
     return {
       bill: {

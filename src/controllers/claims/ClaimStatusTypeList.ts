@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { findAll, setSelect } from '../../toolkit';
-import { asList, Controller, drawMore, fill, orReport, Store, whileLoading } from '../../utils';
+import { Controller, drawMore, fill, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 
@@ -62,6 +62,6 @@ export class ClaimStatusTypeList extends Controller {
   }
 
   getClaimStatusTypeList(record: Rec<'ClaimStatusType'>, cb: Callback<StatusType[]>): void {
-    record.get(record, asList(cb));
+    record.get(record, cb);
   }
 }

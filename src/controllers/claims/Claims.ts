@@ -1,8 +1,7 @@
-import type { Callback, Id, Rec } from '../../models';
+import type { Callback, Id } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { find } from '../../toolkit';
 import {
-  asList,
   bindDataToUi,
   Controller,
   controller,
@@ -155,10 +154,6 @@ export class Claims extends Controller {
 
   handleDoReverseClaimUi(): void {
     controller('App').init('ClaimsReverse');
-  }
-
-  getClaims(record: Rec<'Claims'>, cb: Callback<ClaimData[]>): void {
-    record.get(record, asList(cb));
   }
 
   getClaimsSession(cb: Callback<ClaimData>): void {

@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import { ClaimAction } from './claimAction';
@@ -10,10 +9,6 @@ export class ClaimsDelete extends ClaimAction {
 
   handleDoClaimsDeleteUi(): void {
     this.confirm();
-  }
-
-  setClaimsDelete(record: Rec<'ClaimsDelete'>, cb: Callback<Rec<'ClaimsDelete'>>): void {
-    record.set(record, cb);
   }
 
   protected send({ Uniqueid }: ClaimData): void {

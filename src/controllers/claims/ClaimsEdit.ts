@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { controller, onThisScreen, orReport, reportProblem, Store, underOverlay } from '../../utils';
 import { views } from '../../views';
 import { withKinds } from '../bills/billInProgress';
@@ -15,10 +15,6 @@ export class ClaimsEdit extends ClaimAction {
 
   handleDoClaimsEditUi(): void {
     this.confirm();
-  }
-
-  getClaimsEdit(record: Rec<'ClaimsEdit'>, cb: Callback<Rec<'ClaimsEdit'>>): void {
-    record.get(record, cb);
   }
 
   protected send({ Uniqueid }: ClaimData): void {

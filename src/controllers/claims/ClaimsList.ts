@@ -122,10 +122,6 @@ export class ClaimsList extends ChartReportScreen {
     this.printReport();
   }
 
-  getClaimsList(record: Query, cb: Callback<Query>): void {
-    record.get(record, cb);
-  }
-
   private get textFilter(): HTMLInputElement {
     return find(this.part('filter'), 'input');
   }

@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import type { PendingClaim } from '../../models/claims/tracker';
 import { find, findAll, toggle } from '../../toolkit';
 import { Controller, draw, drawList, fill, stripe, utils } from '../../utils';
@@ -61,9 +61,5 @@ export class ClaimsResponsePendingList extends Controller {
     );
     for (const [i, isShown] of shown.entries()) toggle(rows[i], isShown);
     toggle(find(this.el, '.empty'), !shown.includes(true));
-  }
-
-  getClaimsResponsePendingList(record: Query, cb: Callback<Query>): void {
-    record.get(record, cb);
   }
 }

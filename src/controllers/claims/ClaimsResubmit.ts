@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { controller, Store } from '../../utils';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
@@ -18,10 +18,6 @@ export class ClaimsResubmit extends ShownAction<StoredBill> {
 
   handleDoClaimsResubmitUi(): void {
     this.confirm();
-  }
-
-  setClaimsResubmit(record: Rec<'ClaimsResubmit'>, cb: Callback<Rec<'ClaimsResubmit'>>): void {
-    record.set(record, cb);
   }
 
   protected reopen(isChanged: boolean): void {

@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import { ClaimAction } from './claimAction';
@@ -10,10 +10,6 @@ export class ClaimsReverse extends ClaimAction {
 
   handleDoClaimsReverseUi(): void {
     this.confirm();
-  }
-
-  setClaimsReverse(record: Rec<'ClaimsReverse'>, cb: Callback<Rec<'ClaimsReverse'>>): void {
-    record.set(record, cb);
   }
 
   protected send({ Uniqueid }: ClaimData): void {

@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import { ClaimAction } from './claimAction';
@@ -10,10 +9,6 @@ export class ClaimsUndelete extends ClaimAction {
 
   handleDoClaimsUndeleteUi(): void {
     this.confirm();
-  }
-
-  setClaimsUndelete(record: Rec<'ClaimsUndelete'>, cb: Callback<Rec<'ClaimsUndelete'>>): void {
-    record.set(record, cb);
   }
 
   protected send({ Uniqueid }: ClaimData): void {

@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, show } from '../../toolkit';
 import {
   controller,
@@ -86,10 +85,6 @@ export class EdiFilter extends LogSelection {
     }
     this.includesDeleted = pressed.id.endsWith('-delete');
     this.handleDoEdiSearchUi();
-  }
-
-  getEdiFilter(record: Rec<'EdiFilter'>, cb: Callback<Rec<'EdiFilter'>>): void {
-    record.get(record, cb);
   }
 
   protected searchAgain(): void {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { find, hide, show } from '../../toolkit';
 import {
   Controller,
@@ -113,9 +113,5 @@ export class EdiSearch extends Controller {
       else if (triesLeft > 1) this.handleEdiSearchReq(search, cb, triesLeft - 1);
       else cb(null, []);
     });
-  }
-
-  getEdiSearch(record: Rec<'EdiSearch'>, cb: Callback<Rec<'EdiSearch'>>): void {
-    record.get(record, cb);
   }
 }

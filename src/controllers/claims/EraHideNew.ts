@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { Controller, controller, Store, written } from '../../utils';
 
@@ -11,9 +10,5 @@ export class EraHideNew extends Controller {
       era_hide_new_bill_item_era_total: bill_item_era_total,
     });
     this.setEraHideNew(record, written({ onEnd: reload }));
-  }
-
-  setEraHideNew(record: Rec<'EraHideNew'>, cb: Callback<Rec<'EraHideNew'>>): void {
-    record.set(record, cb);
   }
 }

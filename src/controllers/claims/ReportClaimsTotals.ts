@@ -68,8 +68,4 @@ export class ReportClaimsTotals extends Controller {
     }));
     drawSummary(el, views.ReportClaimsTotals.listItem, rows);
   }
-
-  getReportClaimsTotals(record: Query, cb: Callback<Query>): void {
-    record.get(record, cb);
-  }
 }

@@ -42,8 +42,4 @@ export class ReportClaimsTypes extends Controller {
     }));
     drawSummary(el, views.ReportClaimsTypes.listItem, rows);
   }
-
-  getReportClaimsTypes(record: Query, cb: Callback<Query>): void {
-    record.get(record, cb);
-  }
 }

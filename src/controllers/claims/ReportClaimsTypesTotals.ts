@@ -27,8 +27,4 @@ export class ReportClaimsTypesTotals extends Controller {
     }));
     drawSummary(el, views.ReportClaimsTypesTotals.listItem, rows);
   }
-
-  getReportClaimsTypesTotals(record: Query, cb: Callback<Query>): void {
-    record.get(record, cb);
-  }
 }

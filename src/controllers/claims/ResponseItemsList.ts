@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { bindDataToListUi, Controller, draw, drawList, drawTotals, everyPage, fill, Store, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
@@ -98,9 +98,5 @@ export class ResponseItemsList extends Controller {
   setViewListTotalsDos(el: Element, lines: Lines, template?: string): void {
     if (template) draw(el, template, describeResponseTotals(lines));
     else this.setViewListTotals(el, lines, views.ResponseItemsList.listItemTotalDos);
-  }
-
-  getResponseItemsList(record: Rec<'ResponseItemsList'>, cb: Callback<Rec<'ResponseItemsList'>>): void {
-    record.get(record, cb);
   }
 }

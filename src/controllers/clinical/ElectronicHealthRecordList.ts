@@ -1,4 +1,4 @@
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Data, Id } from '../../models';
 import { type Entry, idOfEntry } from '../../models/clinical/healthRecord';
 import { findAll, markCurrent } from '../../toolkit';
 import { Controller, draw, isSameId, orReport, Store, utils, whileLoading } from '../../utils';
@@ -52,12 +52,5 @@ export class ElectronicHealthRecordList extends Controller {
     if (!this.shown) return;
     const { el, rows } = this.shown;
     markCurrent(findAll(el, '[data-click]'), (_, i) => isSameId(idOfEntry(rows[i]), id));
-  }
-
-  getElectronicHealthRecordList(
-    record: Rec<'ElectronicHealthRecordList'>,
-    cb: Callback<Rec<'ElectronicHealthRecordList'>>,
-  ): void {
-    record.get(record, cb);
   }
 }

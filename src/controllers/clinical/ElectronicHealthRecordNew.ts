@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { entryAs } from '../../models/clinical/healthRecord';
 import { Controller, controller, draw, Store } from '../../utils';
 import { views } from '../../views';
@@ -43,12 +43,5 @@ export class ElectronicHealthRecordNew extends Controller {
       onSaved();
     };
     this.setElectronicHealthRecordNew(record, whileSaving(formEl, saved));
-  }
-
-  setElectronicHealthRecordNew(
-    record: Rec<'ElectronicHealthRecordNew'>,
-    cb: Callback<Rec<'ElectronicHealthRecordNew'>>,
-  ): void {
-    record.set(record, cb);
   }
 }

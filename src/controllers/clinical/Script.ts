@@ -1,7 +1,6 @@
-import type { Callback, Rec } from '../../models';
 import type { ScriptRow } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
-import { asList, bindDataToUi, Controller, controller } from '../../utils';
+import { bindDataToUi, Controller, controller } from '../../utils';
 import { views } from '../../views';
 import { type CopyAction, describeScript } from './scriptDraft';
 
@@ -39,9 +38,5 @@ export class Script extends Controller {
 
   handleDoGoBackUi(): void {
     controller('Lightbox').removeViewFullscreen();
-  }
-
-  getScript(record: Rec<'Script'>, cb: Callback<Rec<'Script'>[]>): void {
-    record.get(record, asList(cb));
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { ScriptRow } from '../../models/clinical/scripts';
 import { Controller, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
@@ -31,9 +31,5 @@ export class ScriptList extends Controller {
       if (rows?.length) drawTable(el, { rows, headings, item, displayOf }, onRow);
     };
     this.getScriptList(Store.ScriptList(scriptList), whileLoading(el, orReport(setViewTable)));
-  }
-
-  getScriptList(record: Rec<'ScriptList'>, cb: Callback<Rec<'ScriptList'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
 import { bindDataToUi, Controller, controller, draw, orReport } from '../../utils';
@@ -76,10 +75,6 @@ export class ScriptNew extends Controller {
       account: scriptNew?.script_new_account,
       personId: scriptNew?.script_new_account_dependent?.person_id,
     });
-  }
-
-  setScriptNew(record: Rec<'ScriptNew'>, cb: Callback<Rec<'ScriptNew'>>): void {
-    record.set(record, cb);
   }
 
   private dropResults(): void {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { Controller, Store } from '../../utils';
 import { searchAnswer } from '../shell/searchAnswer';
@@ -6,9 +6,5 @@ import { searchAnswer } from '../shell/searchAnswer';
 export class DiagnosisSearch extends Controller {
   handleDiagnosisSearchReq(search: Data<'DiagnosisSearch'>, cb: Callback<DiagnosisRow[]>): void {
     this.getDiagnosisSearch(Store.DiagnosisSearch(search), searchAnswer('diagnosis_search_results', cb));
-  }
-
-  getDiagnosisSearch(record: Rec<'DiagnosisSearch'>, cb: Callback<Rec<'DiagnosisSearch'>>): void {
-    record.get(record, cb);
   }
 }

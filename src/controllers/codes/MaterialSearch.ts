@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { MaterialRow } from '../../models/codes/records';
 import { Controller, Store } from '../../utils';
 import { searchAnswer } from '../shell/searchAnswer';
@@ -6,9 +6,5 @@ import { searchAnswer } from '../shell/searchAnswer';
 export class MaterialSearch extends Controller {
   handleMaterialSearchReq(search: Data<'MaterialSearch'>, cb: Callback<MaterialRow[]>): void {
     this.getMaterialSearch(Store.MaterialSearch(search), searchAnswer('material_search_results', cb));
-  }
-
-  getMaterialSearch(record: Rec<'MaterialSearch'>, cb: Callback<Rec<'MaterialSearch'>>): void {
-    record.get(record, cb);
   }
 }

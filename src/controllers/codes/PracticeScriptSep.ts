@@ -1,4 +1,4 @@
-import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
 import { Controller, controller, draw, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -46,9 +46,5 @@ export class PracticeScriptSep extends Controller {
       setting,
       whenSettingsSaved(() => this.handleRefresh()),
     );
-  }
-
-  getPracticeScriptSep(record: Rec<'PracticeScriptSep'>, cb: Callback<Rec<'PracticeScriptSep'>>): void {
-    record.get(record, cb);
   }
 }

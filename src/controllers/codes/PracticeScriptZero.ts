@@ -1,4 +1,4 @@
-import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, toggle } from '../../toolkit';
 import { Controller, controller, draw, newController, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -46,13 +46,5 @@ export class PracticeScriptZero extends Controller {
       Store.PracticeScriptZero({ ...this.cache.practiceScriptZero, practice_script_zero_scheme_script_zero: changed }),
       whenSettingsSaved(() => this.handleRefresh()),
     );
-  }
-
-  getPracticeScriptZero(record: Rec<'PracticeScriptZero'>, cb: Callback<Rec<'PracticeScriptZero'>>): void {
-    record.get(record, cb);
-  }
-
-  setPracticeScriptZero(record: Rec<'PracticeScriptZero'>, cb: Callback<Rec<'PracticeScriptZero'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { ProcedureRow } from '../../models/codes/records';
 import { Controller, Store } from '../../utils';
 import { billInProgress } from '../bills/billInProgress';
@@ -14,9 +14,5 @@ export class ProcedureSearch extends Controller {
     if (scheme) record.procedure_search_medical_scheme_number = scheme.medical_scheme_med_number;
     record.procedure_search_old_value ??= tariffOf(bill).oldValue;
     this.getProcedureSearch(record, searchAnswer('procedure_search_results', cb));
-  }
-
-  getProcedureSearch(record: Rec<'ProcedureSearch'>, cb: Callback<Rec<'ProcedureSearch'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find, setSwitch } from '../../toolkit';
 import { Controller, draw } from '../../utils';
 import { views } from '../../views';
@@ -8,9 +8,5 @@ export class ScriptSep extends Controller {
   setViewSettings({ el, scriptSep }: { el: HTMLElement; scriptSep?: Data<'ScriptSep'> }): void {
     draw(el, views.ScriptSep.contentSettings);
     setSwitch(find(el, '#script_sep_display'), showsSep(scriptSep));
-  }
-
-  setScriptSep(record: Rec<'ScriptSep'>, cb: Callback<Rec<'ScriptSep'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { bindDataToUi, isTrue } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
@@ -20,9 +20,5 @@ export function describeAdjustment(adjustment: Adjustment): object {
 export class TarrifAdjustment extends RemovalDialog<Adjustment> {
   protected getViewOptions(adjustment: Adjustment): string {
     return bindDataToUi(views.TarrifAdjustment.contentOptions, describeAdjustment(adjustment));
-  }
-
-  setTarrifAdjustment(record: Rec<'TarrifAdjustment'>, cb: Callback<Rec<'TarrifAdjustment'>>): void {
-    record.set(record, cb);
   }
 }

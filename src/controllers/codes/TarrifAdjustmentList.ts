@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import { find, findAll, setSwitch } from '../../toolkit';
 import { Controller, drawList, fill, newController } from '../../utils';
 import { views } from '../../views';
@@ -29,9 +28,5 @@ export class TarrifAdjustmentList extends Controller {
     findAll(el, '.row').forEach((item, i) => {
       setSwitch(find(item, '[role="switch"]'), rows[i]?.tarrif_adjustment_increase === true);
     });
-  }
-
-  getTarrifAdjustmentList(record: Rec<'TarrifAdjustmentList'>, cb: Callback<Rec<'TarrifAdjustmentList'>>): void {
-    record.get(record, cb);
   }
 }

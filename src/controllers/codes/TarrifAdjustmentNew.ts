@@ -1,4 +1,4 @@
-import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { SESSION_PRACTICE } from '../../models';
 import { find, findAll, showOnly, toggle } from '../../toolkit';
 import { Controller, controller, fill, newController, Store, utils, written } from '../../utils';
 import { views } from '../../views';
@@ -86,10 +86,6 @@ export class TarrifAdjustmentNew extends Controller {
     if (!this.cache.el?.hasChildNodes()) return;
     this.setViewManage([]);
     this.cache.reload?.();
-  }
-
-  setTarrifAdjustmentNew(record: Rec<'TarrifAdjustmentNew'>, cb: Callback<Rec<'TarrifAdjustmentNew'>>): void {
-    record.set(record, cb);
   }
 
   private setViewManage(adjustments: Adjustment[]): void {

@@ -1,12 +1,7 @@
-import type { Callback, Rec } from '../../models';
 import { Controller, utils } from '../../utils';
 
 // biome-ignore lint/suspicious/noShadowRestrictedNames: controllers are found by their class's name
 export class Error extends Controller {
-  setError(record: Rec<'Error'>, cb: Callback<Rec<'Error'>>): void {
-    record.set(record, cb);
-  }
-
   /** The error console's remove button. */
   _removeDebudUi(): void {
     utils.error._removeDebudUi();

@@ -71,10 +71,6 @@ export class FamilyCheck extends Controller {
     controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(host, orReport(setView)));
   }
 
-  getFamilyCheck(record: Rec<'FamilyCheck'>, cb: Callback<Rec<'FamilyCheck'>>): void {
-    record.get(record, cb);
-  }
-
   private setViewOverview(opening: Opening): void {
     const { el, account, people } = opening;
     const mainMember = people.findLast(isMain);

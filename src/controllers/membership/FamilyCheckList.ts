@@ -46,8 +46,4 @@ export class FamilyCheckList extends Controller {
   }
 
   readonly handleDoSelectFamilyCheckList = answerRow;
-
-  getFamilyCheckList(record: Rec<'FamilyCheckList'>, cb: Callback<Rec<'FamilyCheckList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -82,8 +82,4 @@ export class FamilyCheckNew extends ConfirmedAction<Submission> {
     controller('Lightbox').removeViewFullscreen();
     controller('Account').handleSetViewFamilyCheck();
   }
-
-  setFamilyCheckNew(record: Check, cb: Callback<Check>): void {
-    record.set(record, cb);
-  }
 }

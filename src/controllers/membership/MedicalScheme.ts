@@ -1,4 +1,4 @@
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Callback, Data, Id } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
 import { find, hide, show } from '../../toolkit';
 import { Controller, controller, drawMore, freshHost } from '../../utils';
@@ -86,10 +86,6 @@ export class MedicalScheme extends Controller {
   }
 
   readonly convertMedicalSchemeFlattenCache = convertMedicalSchemeFlattenCache;
-
-  getMedicalScheme(record: Rec<'MedicalScheme'>, cb: Callback<Rec<'MedicalScheme'>>): void {
-    record.get(record, cb);
-  }
 
   private setViewPicker(el: HTMLElement, picker: Picker, cb: Callback<NestedMembership>): void {
     picker.setViewAdmins(adminHostOf(el), (_error, admin) => {

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { asList, Controller, orReport, Store, whileLoading } from '../../utils';
+import { Controller, orReport, Store, whileLoading } from '../../utils';
 import { answerSelect, drawMultiSelect } from '../core/choices';
 import { loadSchemeSelect, type SchemeSelect } from './schemeSelect';
 
@@ -54,7 +54,7 @@ export class MedicalSchemeAdminList extends Controller {
   readonly handleDoSelectMedicalSchemeMulti = answerSelect;
 
   getMedicalSchemeAdminList(record: Rec<'MedicalSchemeAdmin'>, cb: Callback<Admin[]>): void {
-    record.get(record, asList(cb));
+    record.get(record, cb);
   }
 
   private selectOf(id: string, preselect: Preselect): SchemeSelect<Admin> {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
 import { findAll, setSelect } from '../../toolkit';
 import {
@@ -107,12 +107,5 @@ export class MedicalSchemeDependentEdit extends Controller {
       cb();
     };
     controller('MedicalSchemeDependentList').getPeople(accountUuid, underOverlay(latest(el, orReport(setView))));
-  }
-
-  setMedicalSchemeDependentEdit(
-    record: Rec<'MedicalSchemeDependentEdit'>,
-    cb: Callback<Rec<'MedicalSchemeDependentEdit'>>,
-  ): void {
-    record.set(record, cb);
   }
 }

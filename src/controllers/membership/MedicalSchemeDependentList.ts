@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
 import { find, findAll } from '../../toolkit';
 import { Controller, drawList, Store, wording } from '../../utils';
@@ -79,12 +79,5 @@ export class MedicalSchemeDependentList extends Controller {
     if (control.checked) for (const row of rows) row[flag] = false;
     changed[flag] = control.checked;
     keepExclusive(table, control);
-  }
-
-  getMedicalSchemeDependentList(
-    record: Rec<'MedicalSchemeDependentList'>,
-    cb: Callback<Rec<'MedicalSchemeDependentList'>>,
-  ): void {
-    record.get(record, cb);
   }
 }

@@ -111,11 +111,4 @@ export class MedicalSchemeDependentNew extends Controller {
     const key = '%stringz_validation_duplicatemembershipcode%';
     utils.validation.setUiFailed(form, ['medical_scheme_membership_code'], message, key);
   }
-
-  setMedicalSchemeDependentNew(
-    record: Rec<'MedicalSchemeDependentNew'>,
-    cb: Callback<Rec<'MedicalSchemeDependentNew'>>,
-  ): void {
-    record.set(record, cb);
-  }
 }

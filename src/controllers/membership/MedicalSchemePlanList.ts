@@ -1,6 +1,6 @@
 import type { Callback, Data, Id, Rec } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { asList, Controller, isSameId, Store } from '../../utils';
+import { Controller, isSameId, Store } from '../../utils';
 import { answerSelect } from '../core/choices';
 import { loadSchemeSelect, type SchemeSelect } from './schemeSelect';
 
@@ -33,7 +33,7 @@ export class MedicalSchemePlanList extends Controller {
   readonly handleDoSelectMedicalScheme = answerSelect;
 
   getMedicalSchemePlanList(record: Rec<'MedicalSchemePlan'>, cb: Callback<Plan[]>): void {
-    record.get(record, asList(cb));
+    record.get(record, cb);
   }
 
   private selectOf(adminId: Id | undefined, id: string, preselect: Preselect): SchemeSelect<Plan> {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
 import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -66,9 +66,5 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
   handleSetViewResult(answer: Request, onBack: () => void): void {
     const shown = { tmp_financial_movement_total: answer.financial_movement_add_allocate?.length ?? 0 };
     this.setViewResult(bindDataToUi(views.FinancialMovementAdd.contentResult, shown), onBack);
-  }
-
-  setFinancialMovementAdd(record: Rec<'FinancialMovementAdd'>, cb: Callback<Rec<'FinancialMovementAdd'>>): void {
-    record.set(record, cb);
   }
 }

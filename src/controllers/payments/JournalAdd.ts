@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find } from '../../toolkit';
 import { bindDataToUi, draw, escapeText, newController, Store, wrapped } from '../../utils';
@@ -51,9 +51,5 @@ export class JournalAdd extends SendsOnce<Request> {
       tmp_journal_total: sortOutRounding(journal?.journal_total),
     };
     this.setViewResult(bindDataToUi(views.JournalAdd.contentResult, shown), onBack);
-  }
-
-  setJournalAdd(record: Rec<'JournalAdd'>, cb: Callback<Rec<'JournalAdd'>>): void {
-    record.set(record, cb);
   }
 }

@@ -13,7 +13,6 @@ export class JournalDelete extends Deletion {
   }
 
   protected post(uuid: string, cb: Callback<object>): void {
-    const record = Store.JournalDelete({ journal_delete_journal_uuid: uuid });
-    record.set(record, cb);
+    this.setJournalDelete(Store.JournalDelete({ journal_delete_journal_uuid: uuid }), cb);
   }
 }

@@ -19,8 +19,4 @@ export class JournalItemList extends Controller {
   }
 
   readonly handleDoSelectJournalItemList = answerRow;
-
-  getJournalItemList(record: Rec<'JournalItemList'>, cb: Callback<Rec<'JournalItemList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { JournalRow } from '../../models/payments/stored';
 import { Controller, controller, Store } from '../../utils';
 import { searchAnswer } from '../shell/searchAnswer';
@@ -16,9 +16,5 @@ export class JournalSearch extends Controller {
 
   handleJournalSearchReq(search: Data<'JournalSearch'>, cb: Callback<JournalRow[]>): void {
     this.getJournalSearch(Store.JournalSearch(search), searchAnswer('journal_search_results', cb));
-  }
-
-  getJournalSearch(record: Rec<'JournalSearch'>, cb: Callback<Rec<'JournalSearch'>>): void {
-    record.get(record, cb);
   }
 }

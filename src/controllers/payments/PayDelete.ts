@@ -13,7 +13,6 @@ export class PayDelete extends Deletion {
   }
 
   protected post(uuid: string, cb: Callback<object>): void {
-    const record = Store.PayDelete({ pay_delete_pay_uuid: uuid });
-    record.set(record, cb);
+    this.setPayDelete(Store.PayDelete({ pay_delete_pay_uuid: uuid }), cb);
   }
 }

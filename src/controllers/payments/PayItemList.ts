@@ -68,8 +68,4 @@ export class PayItemList extends Controller {
     if (lines.length === 0) return '';
     return utils.stringz.bindStringsToUi(bindDataToListUi(lines.map(describePaidLine), views.List.list, item));
   }
-
-  getPayItemList(record: Rec<'PayItemList'>, cb: Callback<Rec<'PayItemList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -85,8 +85,4 @@ export class PayList extends Controller {
     };
     drawList(el, { rows: [shown], item: views.PayList.listItemReportTotal, append: true });
   }
-
-  getPayList(record: Rec<'PayList'>, cb: Callback<Rec<'PayList'>>): void {
-    record.get(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { bindDataToUi, Controller, controller, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { convertPayToPayNew } from './payRows';
@@ -20,8 +20,4 @@ export class PayNew extends Controller {
   }
 
   readonly handleConvertPayToPayNew = convertPayToPayNew;
-
-  setPayNew(record: Rec<'PayNew'>, cb: Callback<Rec<'PayNew'>>): void {
-    record.set(record, cb);
-  }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { LoggedPay } from '../../models/payments/stored';
 import { find, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
 import {
@@ -129,10 +129,6 @@ export class PaymentFilter extends Controller {
 
   handleGoBack(): void {
     controller('Lightbox').removeViewFullscreen();
-  }
-
-  getPaymentFilter(record: Rec<'PaymentFilter'>, cb: Callback<Rec<'PaymentFilter'>>): void {
-    record.get(record, cb);
   }
 
   private setViewAction(selected: LoggedPay[]): void {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { PayRow } from '../../models/payments/stored';
 import { Controller, newController, Store } from '../../utils';
 import { searchAnswer } from '../shell/searchAnswer';
@@ -21,9 +21,5 @@ export class PaymentSearch extends Controller {
   handlePaymentSearchReq(search: Data<'PaymentSearch'>, cb: Callback<PayRow[]>): void {
     this.cache.paymentSearch = search;
     this.getPaymentSearch(Store.PaymentSearch(search), searchAnswer('payment_search_results', cb));
-  }
-
-  getPaymentSearch(record: Rec<'PaymentSearch'>, cb: Callback<Rec<'PaymentSearch'>>): void {
-    record.get(record, cb);
   }
 }

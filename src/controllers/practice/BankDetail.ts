@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { Controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 
@@ -39,9 +39,5 @@ export class BankDetail extends Controller {
 
   handleDoSelectBankDetail(): void {
     this.cache.cb?.(null, this.cache.bankDetail ?? null);
-  }
-
-  getBankDetail(record: Rec<'BankDetail'>, cb: Callback<Rec<'BankDetail'>>): void {
-    record.get(record, cb);
   }
 }

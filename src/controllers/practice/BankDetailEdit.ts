@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, draw, newController, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -22,9 +22,5 @@ export class BankDetailEdit extends Controller {
 
   handleBankDetailEditCallback(error: null, bankDetail: Data<'BankDetail'>, action: BankDetailAction): void {
     this.cache.cb?.(error, bankDetail, action);
-  }
-
-  setBankDetailEdit(record: Rec<'BankDetailEdit'>, cb: Callback<Rec<'BankDetailEdit'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, draw, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
@@ -52,9 +52,5 @@ export class BankDetailNew extends Controller {
 
   handleDoRemoveBankDetailUi(): void {
     this.cache.cb?.(null, this.cache.bankDetail, 'delete');
-  }
-
-  setBankDetailNew(record: Rec<'BankDetailNew'>, cb: Callback<Rec<'BankDetailNew'>>): void {
-    record.set(record, cb);
   }
 }

@@ -51,10 +51,6 @@ export class LoginLogList extends AdminList<Login> {
     draw(find(el, '#loginloglist-totals'), bindDataToListUi(lines, null, this.view.listItemTotal));
   }
 
-  getLoginLogList(record: Rec<'LoginLogList'>, cb: Callback<Rec<'LoginLogList'>>): void {
-    record.get(record, cb);
-  }
-
   /** Counts only grow, so the new top is among the old one and the practices of this page. */
   private count(page: Login[]): void {
     const contenders = new Set(this.top);

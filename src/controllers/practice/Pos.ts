@@ -1,4 +1,4 @@
-import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
 import { bindDataToUi, Store } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
@@ -13,13 +13,5 @@ export class Pos extends RemovalDialog<Data<'Pos'>> {
     this.getPos(Store.Pos({ pos_practice_number: SESSION_PRACTICE }), (error, answer) => {
       cb(error, error ? null : (answer?.pos_result ?? []));
     });
-  }
-
-  getPos(record: Rec<'Pos'>, cb: Callback<Rec<'Pos'>>): void {
-    record.get(record, cb);
-  }
-
-  setPos(record: Rec<'Pos'>, cb: Callback<Rec<'Pos'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { find } from '../../toolkit';
 import { fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -22,9 +22,5 @@ export class PosNew extends AddDialog<Data<'Pos'>> {
       Store.PosNew({ pos_new_pos: Store.sterilize('Pos', pos) }),
       this.whenStored((answer) => answer?.pos_new_pos),
     );
-  }
-
-  setPosNew(record: Rec<'PosNew'>, cb: Callback<Rec<'PosNew'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { Controller, drawList, escapeText, everyPage, Store, stripe, underOverlay, utils } from '../../utils';
 import { views } from '../../views';
 
@@ -66,9 +66,5 @@ export class PracticeBandwidthList extends Controller {
   setViewTable({ el, practiceBandwidthListResults }: { el: HTMLElement; practiceBandwidthListResults: Usage[] }): void {
     const { listItemTable: item, listHeadingsTable: headings } = views.PracticeBandwidthList;
     drawList(el, { rows: practiceBandwidthListResults.map(displayRow), item, headings });
-  }
-
-  getPracticeBandwidthList(record: Page, cb: Callback<Page>): void {
-    record.get(record, cb);
   }
 }

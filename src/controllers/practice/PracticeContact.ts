@@ -1,4 +1,4 @@
-import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Callback, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
 import { bindDataToUi, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -133,14 +133,6 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     this.getPracticeContact(query, (error, answer) =>
       cb(error, error ? null : (answer?.practice_contact_result ?? [])),
     );
-  }
-
-  getPracticeContact(record: Rec<'PracticeContact'>, cb: Callback<Rec<'PracticeContact'>>): void {
-    record.get(record, cb);
-  }
-
-  setPracticeContact(record: Rec<'PracticeContact'>, cb: Callback<Rec<'PracticeContact'>>): void {
-    record.set(record, cb);
   }
 
   private fetchAttending(cb: Callback<DoctorContact[]>): void {

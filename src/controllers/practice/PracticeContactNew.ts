@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { find } from '../../toolkit';
 import { fill, getDataFromUi, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -61,9 +61,5 @@ export class PracticeContactNew extends AddDialog<Doctor> {
       }),
       this.whenStored(() => typed, { tellFailure: true }),
     );
-  }
-
-  setPracticeContactNew(record: Rec<'PracticeContactNew'>, cb: Callback<Rec<'PracticeContactNew'>>): void {
-    record.set(record, cb);
   }
 }

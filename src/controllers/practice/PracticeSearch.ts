@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { closeDialogs, find } from '../../toolkit';
 import { Controller, controller, Store, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -26,9 +26,5 @@ export class PracticeSearch extends Controller {
 
   handlePracticeSearchReq(data: Data<'PracticeSearch'>, cb: Callback<Doctor[]>): void {
     this.getPracticeSearch(Store.PracticeSearch(data), searchAnswer('practice_search_results', cb));
-  }
-
-  getPracticeSearch(record: Rec<'PracticeSearch'>, cb: Callback<Rec<'PracticeSearch'>>): void {
-    record.get(record, cb);
   }
 }

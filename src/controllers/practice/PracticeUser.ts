@@ -77,10 +77,6 @@ export class PracticeUser extends Controller {
     this.setPracticeUser(record, written({ onEnd: cb }));
   }
 
-  setPracticeUser(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
-    record.set(record, cb);
-  }
-
   private save(user: UserAccount, changes: UserAccount): void {
     const editor = this.part('user');
     this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: { ...user, ...changes } }), (error) => {

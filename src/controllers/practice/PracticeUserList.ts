@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { findAll, markCurrent } from '../../toolkit';
 import { Controller, escapeText, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
@@ -54,10 +54,6 @@ export class PracticeUserList extends Controller {
   /** The same account as the table has it now. */
   findAccount({ user_id }: UserAccount): UserAccount | undefined {
     return this.cache.practiceUser.find((user) => user.user_id === user_id);
-  }
-
-  getPracticeUserList(record: Rec<'PracticeUserList'>, cb: Callback<Rec<'PracticeUserList'>>): void {
-    record.get(record, cb);
   }
 
   private markPicked(el: HTMLElement): void {

@@ -16,8 +16,4 @@ export class UserQovList extends AdminList<EditionUser> {
       this.getUserQovList(Store.UserQovList({ ...userQovList, user_qov_list_current_ctx: offset }), answered);
     this.load(find(el, '#userqovlist'), { request, rowsOf: (answer) => answer.user_qov_list_results }, cb);
   }
-
-  getUserQovList(record: Rec<'UserQovList'>, cb: Callback<Rec<'UserQovList'>>): void {
-    record.get(record, cb);
-  }
 }

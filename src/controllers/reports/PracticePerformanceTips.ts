@@ -21,10 +21,6 @@ export class PracticePerformanceTips extends Controller {
     );
   }
 
-  getPracticePerformanceTips(record: Tips, cb: Callback<Tips>): void {
-    record.get(record, cb);
-  }
-
   private setView(el: HTMLElement, tips: PerformanceTip[]): void {
     const { content: frame, listItem: item } = views.PracticePerformanceTips;
     drawList(el, { rows: tips.map((_, n) => ({ tmp_id: `ppt-${n}` })), frame, item });

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
@@ -154,9 +154,5 @@ export class ReportAccountStatement extends ReportScreen {
       subject: '%stringz_accountstatement_emailsubject%',
       body: '%stringz_accountstatement_emailbody%',
     });
-  }
-
-  getReportAccountStatement(record: Rec<'ReportAccountStatement'>, cb: Callback<Rec<'ReportAccountStatement'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { AGE_BUCKETS, type AgedCents } from '../../models/money/ageBuckets';
 import { find } from '../../toolkit';
 import { bindDataToListUi, drawList, drawTotals, Store, utils } from '../../utils';
@@ -79,9 +79,5 @@ export class ReportAgeAnalysis extends ReportScreen {
         },
       });
     });
-  }
-
-  getReportAgeAnalysis(record: Rec<'ReportAgeAnalysis'>, cb: Callback<Rec<'ReportAgeAnalysis'>>): void {
-    record.get(record, cb);
   }
 }

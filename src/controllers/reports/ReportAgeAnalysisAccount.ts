@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { AGE_BUCKETS } from '../../models/money/ageBuckets';
 import { Controller, drawList, Store } from '../../utils';
 import { type Amount, inCents, moneyOfCents } from '../../utils/Calculate';
@@ -56,12 +56,5 @@ export class ReportAgeAnalysisAccount extends Controller {
         });
       },
     );
-  }
-
-  getReportAgeAnalysisAccount(
-    record: Rec<'ReportAgeAnalysisAccount'>,
-    cb: Callback<Rec<'ReportAgeAnalysisAccount'>>,
-  ): void {
-    record.get(record, cb);
   }
 }

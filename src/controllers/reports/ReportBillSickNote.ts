@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import type { StoredBill } from '../bills/storedBill';
@@ -20,9 +20,5 @@ export class ReportBillSickNote extends SickNote {
       Store.ReportBillSickNote({ report_bill_sick_note_bill_uuid: bill.bill_bill?.bill_uuid }),
       paperAnswer((answer) => answer.report_bill_sick_note_bill, print),
     );
-  }
-
-  getReportBillSickNote(record: Rec<'ReportBillSickNote'>, cb: Callback<Rec<'ReportBillSickNote'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { FlatMembership, NestedMembership } from '../../models/membership/records';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
@@ -41,10 +41,6 @@ export class ReportBillStatement extends Statement {
       (answer) => this.setView(bill, answer, query.report_bill_statement_outstanding),
     );
     this.getReportBillStatement(Store.ReportBillStatement(query), onAnswer);
-  }
-
-  getReportBillStatement(record: Rec<'ReportBillStatement'>, cb: Callback<Rec<'ReportBillStatement'>>): void {
-    record.get(record, cb);
   }
 
   private setView(stored: StoredBill, answer: Answer, outstandingOnly?: boolean): void {

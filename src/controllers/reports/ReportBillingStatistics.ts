@@ -84,10 +84,6 @@ export class ReportBillingStatistics extends Controller {
     });
   }
 
-  getReportBillingStatistics(record: Statistics, cb: Callback<Statistics>): void {
-    record.get(record, cb);
-  }
-
   private handleBlockReq(table: HTMLElement, query: Statistics, offset: number): void {
     table.replaceChildren();
     const take = (answer: Statistics) => this.setViewStatistics(table, answer, offset);

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { Store } from '../../utils';
 import { views } from '../../views';
 import { describeClaimPatient, describeSickVisit } from './billDetails';
@@ -19,9 +19,5 @@ export class ReportClaimsSickNote extends SickNote {
       Store.ReportClaimsSickNote({ report_claims_sick_note_claims_uuid: claims.Uniqueid }),
       paperAnswer((answer) => answer.report_claims_sick_note_bill, print),
     );
-  }
-
-  getReportClaimsSickNote(record: Rec<'ReportClaimsSickNote'>, cb: Callback<Rec<'ReportClaimsSickNote'>>): void {
-    record.get(record, cb);
   }
 }

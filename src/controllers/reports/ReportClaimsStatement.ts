@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
 import { writeFields } from '../../utils/money/prefixed';
@@ -37,10 +37,6 @@ export class ReportClaimsStatement extends Statement {
       (answer) => this.setView(claims, answer, query.report_claims_statement_outstanding),
     );
     this.getReportClaimsStatement(Store.ReportClaimsStatement(query), onAnswer);
-  }
-
-  getReportClaimsStatement(record: Rec<'ReportClaimsStatement'>, cb: Callback<Rec<'ReportClaimsStatement'>>): void {
-    record.get(record, cb);
   }
 
   private setView(claim: Claim, answer: Answer, outstandingOnly?: boolean): void {

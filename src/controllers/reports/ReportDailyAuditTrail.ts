@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find, findAll, hide } from '../../toolkit';
 import {
@@ -82,10 +82,6 @@ export class ReportDailyAuditTrail extends ReportScreen {
       );
     };
     askFor(firstDay, 0);
-  }
-
-  getReportDailyAuditTrail(record: Rec<'ReportDailyAuditTrail'>, cb: Callback<Rec<'ReportDailyAuditTrail'>>): void {
-    record.get(record, cb);
   }
 
   private handleSetViewPrint(run: ReportRun, request: Request, bills: ReportBill[], done: boolean): void {

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, parse, setSwitch, toggle } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
@@ -141,9 +141,5 @@ export class ReportDaySummary extends ReportScreen {
         },
       });
     });
-  }
-
-  getReportDaySummary(record: Rec<'ReportDaySummary'>, cb: Callback<Rec<'ReportDaySummary'>>): void {
-    record.get(record, cb);
   }
 }

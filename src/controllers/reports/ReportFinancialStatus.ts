@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { FinancialAmounts } from '../../models/reports/books';
 import { bindDataToUi, controller, fill, getDataFromUi, Store, utils } from '../../utils';
 import { type Amount, sortOutCurrencyRounding as money, percentChange } from '../../utils/Calculate';
@@ -68,9 +68,5 @@ export class ReportFinancialStatus extends ReportScreen {
         utils.print.handleDoPrint(setPrintRegion(utils.stringz.bindStringsToUi(page)));
       },
     );
-  }
-
-  getReportFinancialStatus(record: Rec<'ReportFinancialStatus'>, cb: Callback<Rec<'ReportFinancialStatus'>>): void {
-    record.get(record, cb);
   }
 }

@@ -59,10 +59,6 @@ export class ReportIncomeSummary extends Controller {
     draw(el, summaryIncome + summarySplit + summaryBilling, shown);
   }
 
-  getReportIncomeSummary(record: Summary, cb: Callback<Summary>): void {
-    record.get(record, cb);
-  }
-
   private setView(el: HTMLElement, answer: Summary): void {
     const part = (name: string) => find(el, `#reportincomesummary-${name}`);
     draw(el, views.ReportIncomeSummary.content);

@@ -50,10 +50,6 @@ export class ReportMonthlyComparison extends Controller {
     draw(el, table);
   }
 
-  getReportMonthlyComparison(record: Comparison, cb: Callback<Comparison>): void {
-    record.get(record, cb);
-  }
-
   private setView(el: HTMLElement, months: MonthFigures[]): void {
     const part = (name: string) => find(el, `#reportmonthlycomparison-${name}`);
     draw(el, views.ReportMonthlyComparison.content);

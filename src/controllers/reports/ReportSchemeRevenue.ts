@@ -55,10 +55,6 @@ export class ReportSchemeRevenue extends Controller {
     drawList(el, { rows: schemes.map((scheme, i) => describeScheme(scheme, offset + i + 1)), item, headings });
   }
 
-  getReportSchemeRevenue(record: Revenue, cb: Callback<Revenue>): void {
-    record.get(record, cb);
-  }
-
   private handleBlockReq(el: HTMLElement, query: Revenue, offset: number): void {
     const table = part(el, 'summary');
     for (const emptied of [table, part(el, 'bar')]) emptied.replaceChildren();

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { PrintedScript } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
 import { Controller, controller, Store, utils } from '../../utils';
@@ -41,9 +41,5 @@ export class ReportScript extends Controller {
     };
     const isWhole = (answer: Data<'ReportScript'>) => answer.report_script_script?.script_medicine?.length;
     this.getReportScript(Store.ReportScript(reportScript), paperAnswer(isWhole, print));
-  }
-
-  getReportScript(record: Rec<'ReportScript'>, cb: Callback<Rec<'ReportScript'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
@@ -88,9 +88,5 @@ export class ReportTransaction extends ReportScreen {
         });
       },
     );
-  }
-
-  getReportTransaction(record: Rec<'ReportTransaction'>, cb: Callback<Rec<'ReportTransaction'>>): void {
-    record.get(record, cb);
   }
 }

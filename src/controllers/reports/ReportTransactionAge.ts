@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Callback, Data } from '../../models';
 import { find } from '../../toolkit';
 import { controller, Store, utils } from '../../utils';
 import { views } from '../../views';
@@ -54,9 +54,5 @@ export class ReportTransactionAge extends ReportScreen {
         },
       });
     });
-  }
-
-  getReportTransactionAge(record: Rec<'ReportTransactionAge'>, cb: Callback<Rec<'ReportTransactionAge'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Data, Id, Rec } from '../../models';
+import type { Callback, Data, Id } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, findAll, setSwitch, toggle } from '../../toolkit';
 import { controller, getDataFromUi, Store, utils } from '../../utils';
@@ -156,9 +156,5 @@ export class ReportTransactionMonth extends ReportScreen {
         },
       });
     });
-  }
-
-  getReportTransactionMonth(record: Rec<'ReportTransactionMonth'>, cb: Callback<Rec<'ReportTransactionMonth'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Data, Rec } from '../../models';
+import type { Data } from '../../models';
 import type { Action } from '../../models/reports/books';
 import { find } from '../../toolkit';
 import { controller, draw, getDataFromUi, isTrue, newsWatch, Store, utils } from '../../utils';
@@ -58,10 +58,6 @@ export class ReportUserLog extends ReportScreen {
         else this.fetchPages(criteria, Number(count));
       },
     );
-  }
-
-  getReportUserLog(record: Rec<'ReportUserLog'>, cb: Callback<Rec<'ReportUserLog'>>): void {
-    record.get(record, cb);
   }
 
   /** Asks page after page, until so many entries have come or a page has no new one. */

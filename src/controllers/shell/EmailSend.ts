@@ -90,10 +90,6 @@ export class EmailSend extends Controller {
     );
   }
 
-  setEmailSend(record: Mail, cb: Callback<Mail>): void {
-    record.set(record, cb);
-  }
-
   handleDoGoBackUi(): void {
     this.handleGoBack();
   }

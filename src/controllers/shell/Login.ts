@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { find } from '../../toolkit';
 import {
   Controller,
@@ -53,10 +53,6 @@ export class Login extends Controller {
     const onAnswer = orReport<Rec<'User'>>((user) => this.admit(user));
     // The overlay can be closed and another try made. Only the last one counts.
     this.setLogin(login, underOverlay(el ? latest(el, onAnswer) : onAnswer));
-  }
-
-  setLogin(record: Rec<'Login'>, cb: Callback<Rec<'User'>>): void {
-    record.set(record, cb);
   }
 
   private admit(user: Rec<'User'> | null): void {

@@ -70,8 +70,4 @@ export class MemoNew extends Controller {
     });
     this.setMemoNew(record, ends);
   }
-
-  setMemoNew(record: Rec<'MemoNew'>, cb: Callback<Rec<'MemoNew'>>): void {
-    record.set(record, cb);
-  }
 }

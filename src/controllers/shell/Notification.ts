@@ -1,4 +1,3 @@
-import type { Callback, Rec } from '../../models';
 import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
 import { views } from '../../views';
 
@@ -13,9 +12,5 @@ export class Notification extends Controller {
         controller('Lightbox').setViewFullscreen(bindDataToUi(views.Notification.content, notification));
       }),
     );
-  }
-
-  getNotification(record: Rec<'Notification'>, cb: Callback<Rec<'Notification'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, fill, Store, written } from '../../utils';
 import { views } from '../../views';
@@ -34,9 +34,5 @@ export class PasswordEdit extends Controller {
       Store.PasswordEdit({ password_edit_password: password_password }),
       written({ onAnswer: () => el && draw(el, views.PasswordEdit.contentUpdated) }),
     );
-  }
-
-  setPasswordEdit(record: Rec<'PasswordEdit'>, cb: Callback<Rec<'PasswordEdit'>>): void {
-    record.set(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Rec } from '../../models';
 import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
 import { views } from '../../views';
 
@@ -37,9 +37,5 @@ export class PopUp extends Controller {
   /** Takes a pop-up back, and leaves any other alert. */
   handleSetViewLocalRemove(): void {
     document.getElementById('popup')?.closest('.alert-fullscreen')?.remove();
-  }
-
-  getPopUp(record: Rec<'PopUp'>, cb: Callback<Rec<'PopUp'>>): void {
-    record.get(record, cb);
   }
 }

@@ -1,4 +1,4 @@
-import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, orReport, Store, whileLoading, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -13,10 +13,6 @@ export class PracticeMemo extends Controller {
     cb?.();
 
     this.load(find(el, '#practicememo-memoform'));
-  }
-
-  getPracticeMemo(record: Rec<'PracticeMemo'>, cb: Callback<Rec<'PracticeMemo'>>): void {
-    record.get(record, cb);
   }
 
   /** A failure draws no form: saving an empty one would wipe a memo that the user has not seen. */

@@ -1,4 +1,4 @@
-import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
+import { SESSION_PRACTICE } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, drawMore, latest, Store, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -40,13 +40,6 @@ export class PracticeRequiresAttention extends Controller {
   handleDoSelectNotification(type: string): void {
     const ediFilter = Store.EdiFilter(type === 'rejected' ? { edi_filter_status: type } : { edi_filter_state: type });
     controller('App').init('EdiLog', { ediFilter });
-  }
-
-  getPracticeRequiresAttention(
-    record: Rec<'PracticeRequiresAttention'>,
-    cb: Callback<Rec<'PracticeRequiresAttention'>>,
-  ): void {
-    record.get(record, cb);
   }
 
   /** One request at a time, and no further one once the host has left the page. */

@@ -1,4 +1,4 @@
-import type { Callback, Data, Rec } from '../../models';
+import type { Data, Rec } from '../../models';
 import { Controller, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -43,9 +43,5 @@ export class PrivilegeList extends Controller {
       tmp_privilege_string_key: privilege_string_key,
     });
     drawTable(el, { rows, item, headings, displayOf }, (privilege) => cb(null, privilege));
-  }
-
-  getPrivilegeList(record: Rec<'PrivilegeList'>, cb: Callback<Rec<'PrivilegeList'>>): void {
-    record.get(record, cb);
   }
 }

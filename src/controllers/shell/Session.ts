@@ -68,13 +68,9 @@ export class Session extends Controller {
     );
   }
 
-  getUser(): SessionUser | undefined {
-    return this.stored()?.session_user;
-  }
+  override getUser = (): SessionUser | undefined => this.stored()?.session_user;
 
-  getEmployer(): SessionEmployer | undefined {
-    return this.stored()?.session_employee?.employee_employer;
-  }
+  override getEmployer = (): SessionEmployer | undefined => this.stored()?.session_employee?.employee_employer;
 
   /** One member of the session, or the whole of it. */
   getCurrentSession<K extends keyof Members>(options: { sessionProperty: K }, cb: Callback<Members[K]>): void;
@@ -101,14 +97,6 @@ export class Session extends Controller {
     if (!employee) return;
     const sessionData = { ...employee, employee_employer: { ...employee.employee_employer, ...changes } };
     this.setCurrentSession({ sessionProperty: 'session_employee', sessionData });
-  }
-
-  getSession(record: Rec<'Session'>, cb: Callback<Rec<'Session'>>): void {
-    record.get(record, cb);
-  }
-
-  setSession(record: Rec<'Session'>, cb: Callback<Rec<'Session'>>): void {
-    record.set(record, cb);
   }
 
   private stored(): Rec<'Session'> | null {

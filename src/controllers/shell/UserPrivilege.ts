@@ -1,4 +1,4 @@
-import type { Callback, Rec } from '../../models';
+import type { Callback } from '../../models';
 import { isGranted, type PrivilegeAction } from '../../models/shell/privileges';
 import { Controller, controller } from '../../utils';
 
@@ -24,9 +24,5 @@ export class UserPrivilege extends Controller {
   handleShowPrivilegeError(): void {
     controller('Lightbox').removeViewFullscreen();
     controller('InsufficientPrivileges').handleSetViewQov({});
-  }
-
-  getUserPrivilege(record: Rec<'UserPrivilege'>, cb: Callback<Rec<'UserPrivilege'>>): void {
-    record.get(record, cb);
   }
 }

@@ -153,7 +153,7 @@ export const bills = {
   BillMeta,
   BillItem,
   BillType,
-  Bill: { meta: { key: ['bill_uuid', 'bill_claim_uuid'] }, ...Bill },
+  Bill: { meta: { key: ['bill_uuid', 'bill_claim_uuid'], isList: true } as const, ...Bill },
   Modifier,
   DentalMeta,
   BillList: {
@@ -258,7 +258,7 @@ export const bills = {
   },
   /** Asked for by its uuid, and answered as a list of one. The blob is JSON. */
   Cache: {
-    meta: { key: ['cache_uuid'] },
+    meta: { key: ['cache_uuid'], isList: true } as const,
     cache_id: id,
     cache_uuid: text,
     cache_blob: text,

@@ -91,7 +91,7 @@ export const Claims = {
 
 // Where a request's fields begin with `claims_` and its answer's with `claim_`, that is the server's spelling.
 export const claims = {
-  Claims: { meta: { key: ['Uniqueid'] }, ...Claims },
+  Claims: { meta: { key: ['Uniqueid'], isList: true } as const, ...Claims },
   ResponseItems,
   ResponseItemsList: {
     meta: { key: ['response_items_list_unique_id'] },
@@ -100,7 +100,12 @@ export const claims = {
     response_items_list_current_ctx: count,
   },
   /** Asked for without a field, and answered as the list of all. */
-  ClaimStatusType: { claim_status_type_id: id, claim_status_type_code: text, claim_status_type_description: text },
+  ClaimStatusType: {
+    meta: { isList: true } as const,
+    claim_status_type_id: id,
+    claim_status_type_code: text,
+    claim_status_type_description: text,
+  },
 
   /** The status is "PRO" when the claim was reversed, and empty while the scheme has not said. */
   ClaimsReverse: { claims_reverse_claims_uuid: id, claim_reverse_response_status: text },

@@ -77,7 +77,7 @@ export type PrintedScript = Values<typeof PrintedScript>;
 
 export const scripts = {
   /** Asked for by its uuid, and answered as a list of one. */
-  Script: { meta: { key: ['script_uuid'] }, ...Script },
+  Script: { meta: { key: ['script_uuid'], isList: true } as const, ...Script },
   ScriptMeta,
   ScriptType,
   ScriptItem,

@@ -78,6 +78,7 @@ export const codes = {
   Medicine,
   /** A procedure code that takes no modifier. Asked for without fields, and answered as a list. */
   ModifierExclusion: {
+    meta: { isList: true } as const,
     modifier_exclusion_id: id,
     modifier_exclusion_code: text,
     /** The code is itself a modifier: picking it adds no line. */
@@ -85,7 +86,12 @@ export const codes = {
     modifier_exclusion_active: flag,
   },
   /** A procedure code that needs tooth details. Asked for and answered in the same way. */
-  DentalInclusion: { dental_inclusion_id: id, dental_inclusion_code: text, dental_inclusion_active: flag },
+  DentalInclusion: {
+    meta: { isList: true } as const,
+    dental_inclusion_id: id,
+    dental_inclusion_code: text,
+    dental_inclusion_active: flag,
+  },
   DiagnosisSearch: {
     diagnosis_search_criteria: text,
     diagnosis_search_icd: text,

@@ -73,8 +73,8 @@ export type DependantRow = Values<typeof DependantRow>;
 export type DependantPerson = Values<typeof DependantPerson>;
 
 export const membership = {
-  MedicalSchemeAdmin,
-  MedicalSchemePlan: { meta: { key: ['medical_scheme_plan_admin_id'] }, ...MedicalSchemePlan },
+  MedicalSchemeAdmin: { meta: { isList: true } as const, ...MedicalSchemeAdmin },
+  MedicalSchemePlan: { meta: { key: ['medical_scheme_plan_admin_id'], isList: true } as const, ...MedicalSchemePlan },
   MedicalScheme: { meta: { key: ['medical_scheme_account_uuid'] }, ...NestedMedicalScheme },
   MedicalSchemeDependent,
   MedicalSchemeDependentList: {
