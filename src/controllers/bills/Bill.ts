@@ -20,11 +20,11 @@ import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import { setViewOffers } from '../claims/claimControls';
 import { offersOfBill } from '../claims/offeredActions';
+import { findRow, type Pages } from '../core/freshEdit';
 import { isStoredLine } from './BillItemAuditList';
 import type { CopyAction } from './billCopy';
 import { describeHeading } from './billHeading';
 import { asStored, billSession, convertBillNewToBill, type ListRow, type StoredBill } from './storedBill';
-import { wholeList } from './wholeList';
 
 /** Called without arguments once the heading is drawn, and with the bill and its lines once those are. */
 type ViewCallback = (error?: null, bill?: StoredBill) => void;
@@ -178,11 +178,12 @@ export class Bill extends Controller {
 
   /** The account's bill with that number, or nothing. */
   getBillOf(bill_list_account_uuid: string | undefined, number: Id | undefined, cb: Callback<StoredBill>): void {
-    const request = (bill_list_current_ctx: number, done: Callback<Rec<'BillList'>>) =>
-      controller('BillList').getBillList(Store.BillList({ bill_list_account_uuid, bill_list_current_ctx }), done);
-    wholeList(request, 'bill_list_results', (error, answer) => {
-      cb(error, answer?.bill_list_results?.find((bill) => isSameId(bill.bill_bill?.bill_id, number)) ?? null);
-    });
+    const list: Pages<Rec<'BillList'>, StoredBill> = {
+      request: (bill_list_current_ctx, done) =>
+        controller('BillList').getBillList(Store.BillList({ bill_list_account_uuid, bill_list_current_ctx }), done),
+      rowsOf: (answer) => answer.bill_list_results,
+    };
+    findRow(list, (bill) => isSameId(bill.bill_bill?.bill_id, number), cb);
   }
 
   private setViewLineOptions(view: View, line: StoredLine): void {

@@ -100,9 +100,9 @@ test('a bill whose answer has little but its totals is opened by its number, fro
   accept({ bill_new_claim: undefined, ...({ bill_new_bill: totals, bill_new_account: account } as object) });
   click('Open Bill');
   expect(lastRequest('BillList').fields).toMatchObject({ bill_list_account_uuid: 'A1' });
-  const own = { bill_bill: { bill_id: 9, bill_uuid: 'b9' } };
-  answer('BillList', { bill_list_results: [{ bill_bill: { bill_id: 8, bill_uuid: 'b8' } }, own] });
-  expect(init.mock.calls).toEqual([['Bill', { bill: own }]]);
+  const fullPage = Array.from({ length: 10 }, (_, bill_id) => ({ bill_bill: { bill_id, bill_uuid: `b${bill_id}` } }));
+  answer('BillList', { bill_list_results: fullPage });
+  expect(init.mock.calls).toEqual([['Bill', { bill: fullPage[9] }]]);
 });
 
 test('a draft is retired once, after its successor is stored', () => {
