@@ -31,9 +31,9 @@ export function withoutTmps(value: unknown): unknown {
 }
 
 /**
- * A server may send null for any member or row that is not there, and a number for a text. Declared members become
- * undefined and texts, at any depth and in place, and a declared list loses its nulls. What no declaration knows stays as
- * it came, for the server to get back.
+ * A server may send null for any member or row that is not there, a number for a text, and a flag as a word. Declared
+ * members become undefined, texts and flags, at any depth and in place, and a declared list loses its nulls. What no
+ * declaration knows stays as it came, for the server to get back.
  */
 export function settle(members: Declaration, value: unknown): void {
   if (!isStructure(value)) return;
@@ -46,9 +46,11 @@ export function settle(members: Declaration, value: unknown): void {
   // A report's rows come by the thousand, and `Object.entries` would take longer than parsing them.
   for (const name in structure) {
     const member = structure[name];
-    if (typeof member !== 'object' && typeof member !== 'number') continue;
+    const isWord = member === 'true' || member === 'false';
+    if (typeof member !== 'object' && typeof member !== 'number' && !isWord) continue;
     const field = members[name] as Field | undefined;
     if (member === null && field) structure[name] = undefined;
+    else if (isWord && field?.kind === 'flag') structure[name] = member === 'true';
     else if (typeof member === 'number' && field?.kind === 'text') structure[name] = String(member);
     else if (field) settle(field.members ?? {}, member);
   }

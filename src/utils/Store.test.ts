@@ -106,14 +106,17 @@ describe('answers', () => {
     expect(cb.mock.calls).toEqual([[null, [Store.Bill({ bill_uuid: 'a' })]]]);
   });
 
-  test('null stands for what is not there and a number for its text, but what only the server knows stays', () => {
-    const cb = read();
-    const practice_search_results = [null, { practice_name: null, practice_number: 142857, own: null, other: 1 }];
-    lastRequest('PracticeSearch').answer({ practice_search_criteria: null, practice_search_results });
+  test('null stands for what is not there, a number for its text and a word for a flag; what only the server knows stays', () => {
+    const cb = vi.fn();
+    Store.PracticeMemo().get({}, cb);
+    const practice_memo_result = [
+      null,
+      { memo_memo: 142857, memo_active: 'false', memo_person: null, own: null, other: 1 },
+    ];
+    lastRequest('PracticeMemo').answer({ practice_memo_practice_id: null, practice_memo_result });
     expect(cb.mock.lastCall?.[1]).toEqual({
-      ...found(''),
-      practice_search_criteria: undefined,
-      practice_search_results: [{ practice_number: '142857', own: null, other: 1 }],
+      ...Store.PracticeMemo(),
+      practice_memo_result: [{ memo_memo: '142857', memo_active: false, own: null, other: 1 }],
     });
   });
 
