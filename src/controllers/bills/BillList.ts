@@ -5,8 +5,9 @@ import { find } from '../../toolkit';
 import { controller, draw, wrapped } from '../../utils';
 import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
+import { answerRow } from '../core/choices';
 import { answerSwitch } from '../core/selection';
-import { BillListing, type Layout, listingOf } from './billListing';
+import { BillListing, type Layout } from './billListing';
 import { BillPages, type PageListeners, pagesOf } from './billPages';
 import { BillReports } from './billReports';
 import type { ListRow } from './storedBill';
@@ -62,9 +63,8 @@ export class BillList extends BillReports {
   }
 
   /** For rows that the caller has fetched. */
-  setViewTable(el: HTMLElement, rows: readonly ListRow[], append = false, cb?: RowCallback): void {
-    const listing = (append && listingOf(el)) || new BillListing(el, 'setViewTable', cb);
-    listing.draw(rows, append);
+  setViewTable(el: HTMLElement, rows: readonly ListRow[], cb: RowCallback): void {
+    new BillListing(el, 'setViewTable', cb).draw(rows);
   }
 
   /** The short rows of a live search. */
@@ -72,10 +72,7 @@ export class BillList extends BillReports {
     new BillListing(el, 'setViewResult', cb).draw(data);
   }
 
-  handleDoSelectBillList(index: string, row: Element): void {
-    listingOf(row)?.pick(Number(index));
-  }
-
+  readonly handleDoSelectBillList = answerRow;
   readonly handleDoSelectBillListSelect = answerSwitch;
 
   handleDoPage(link: Element): void {

@@ -1,7 +1,8 @@
 import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, leadDown, setSwitch, show, toggle } from '../../toolkit';
-import { controller, draw, drawPage, everyPage, fill, Store, underOverlay, wording } from '../../utils';
+import { controller, draw, everyPage, fill, Store, underOverlay, wording } from '../../utils';
 import { views } from '../../views';
+import { answerRow, drawTable } from '../core/choices';
 import { blockAnswer } from '../reports/chartBlock';
 import { ChartReportScreen, type Criteria, queryOf } from '../reports/chartReportScreen';
 import { filteredBy } from '../reports/reportScreen';
@@ -25,11 +26,12 @@ const isOn = (setting: string) => main.uiSettings[setting] !== false;
 
 /** The claims of a period, one to a row, with what each has been paid and still owes. */
 export class ClaimsList extends ChartReportScreen {
+  readonly handleDoSelectClaimsList = answerRow;
   protected readonly prefix = 'claims_list';
 
   private requested: Partial<Criteria> = {};
-  /** Those on show, in their order. */
-  private claims: ClaimData[] = [];
+  /** How many claims stand in the list. */
+  private listed = 0;
   /** How many of them pass the filters. */
   private passing = 0;
   /** The status filter, which holds for later searches and visits too. */
@@ -63,7 +65,8 @@ export class ClaimsList extends ChartReportScreen {
   /** Asks whether there is any claim, and then for all of them. */
   handleClaimsListReq(criteria: Criteria): void {
     this.requested = criteria;
-    this.claims = [];
+    this.listed = 0;
+    this.passing = 0;
     this.setViewRequested(criteria);
     hide(this.part('filter'), this.part('display'));
     controller('ClaimStatusTypeList').removeViewError(this.part('nomatch'));
@@ -82,12 +85,12 @@ export class ClaimsList extends ChartReportScreen {
   }
 
   setViewListGrid(el: HTMLElement, claims: ClaimData[], append: boolean): void {
-    if (!append) this.claims = [];
-    const rows = claims.map((claim) => describeClaimRow(claim, this.claims.push(claim) - 1));
     const { listItemGrid: item, listHeadingsGrid: headings } = views.ClaimsList;
-    const drawn = drawPage(el, { rows, item, headings, append });
+    const table = { rows: claims, displayOf: describeClaimRow, item, headings, append };
+    const drawn = drawTable(el, table, (claim) => this.openClaim(claim));
     this.setViewColumns(drawn);
-    this.setViewPassing(this.filterRows(drawn) + (append ? this.passing : 0));
+    this.listed += claims.length;
+    this.setViewPassing(this.passing + this.filterRows(drawn));
   }
 
   handleDoUpdateViewsUi({ id, checked }: HTMLInputElement): void {
@@ -97,17 +100,6 @@ export class ClaimsList extends ChartReportScreen {
 
   liveSearchClaimsUi(): void {
     this.setViewPassing(this.filterRows(this.part('result')));
-  }
-
-  handleDoSelectClaimsList(index: string): void {
-    const claim = this.claims[Number(index)];
-    if (!claim) return;
-    const claimsList = this.requested;
-    const reopen = () => controller('App').init('ClaimsList', { claimsList });
-    controller('Claim').handleDoOpenClaimSetView(claim, (_error, bill) => {
-      if (bill) reopen();
-      else controller('App').init('Claims', { claims: claim, cb: reopen });
-    });
   }
 
   handleDoEmailClaimsListUi(): void {
@@ -124,6 +116,15 @@ export class ClaimsList extends ChartReportScreen {
 
   private get textFilter(): HTMLInputElement {
     return find(this.part('filter'), 'input');
+  }
+
+  private openClaim(claim: ClaimData): void {
+    const claimsList = this.requested;
+    const reopen = () => controller('App').init('ClaimsList', { claimsList });
+    controller('Claim').handleDoOpenClaimSetView(claim, (_error, bill) => {
+      if (bill) reopen();
+      else controller('App').init('Claims', { claims: claim, cb: reopen });
+    });
   }
 
   private handleClaimsListPagesReq(el: HTMLElement, query: Query): void {
@@ -174,7 +175,7 @@ export class ClaimsList extends ChartReportScreen {
     this.passing = passing;
     const { value: text } = this.textFilter;
     const filtered = filteredBy(this.status?.claim_status_type_description, text && `"${text}"`);
-    this.setViewSubject({ filtered: filtered && `${filtered}: ${passing} / ${this.claims.length}` });
+    this.setViewSubject({ filtered: filtered && `${filtered}: ${passing} / ${this.listed}` });
     const select = controller('ClaimStatusTypeList');
     select.removeViewError(this.part('nomatch'));
     if (passing === 0) select.setViewError(this.part('nomatch'));

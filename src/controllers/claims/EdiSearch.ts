@@ -63,7 +63,7 @@ export class EdiSearch extends Controller {
       cb(null, bill);
     };
     const setViewBills = (bills: StoredBill[]) =>
-      newController('BillList').setViewTable(result, bills, false, (_, bill) => bill && pick(bill));
+      newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
     const setViewAccount = (bill_history_account_uuid: string) => {
       const billHistory = { bill_history_account_uuid, bill_history_bill_cache: withDrafts };
       newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
