@@ -100,8 +100,7 @@ export class PayTotal extends Controller {
     });
     const onFailure = () => {
       controller('Lightbox').removeViewFullscreen(DIALOG);
-      if (capture.payment === payment)
-        utils.validation.setUiError(null, null, messageIn(el), '%stringz_loading_failed%');
+      utils.validation.setUiError(null, null, messageIn(el), '%stringz_loading_failed%');
     };
     controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take, onFailure))));
   }

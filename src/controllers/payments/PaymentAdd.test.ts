@@ -206,6 +206,7 @@ describe('with the right to add payments', () => {
     enter({ medical_scheme_admin_id: '0' });
     controller('PayTotal').handleDoAddBalanceUi();
     click('Account Scheme Outstanding');
+    enter({ pay_meta_pay_uuid: 'R1' });
     lastRequest('Liable').ontimeout?.();
     expect(texts('#paytotal-validation, dialog')).toEqual([failed]);
     click('Auto Allocate');
