@@ -104,6 +104,16 @@ test('a save changes only what was changed on the form, and leaves what a collea
   ]);
 });
 
+test('a save that cannot read the people again is told, and keeps what was typed', () => {
+  open(members);
+  enter({ person_first_name: 'Cebisa' }, blocks()[2]);
+  click('Update Dependants');
+  lastRequest('MedicalSchemeDependentList').ontimeout?.();
+  expect(consoleLines()).toEqual([expect.stringContaining('Not everything could be loaded')]);
+  save();
+  expect(rowsSent('MedicalSchemeDependentEdit')).toContain('103 3 3 Cebisa false');
+});
+
 test('the people of a private account are saved without the scheme', () => {
   open(privatePeople);
   addPerson(newcomer);

@@ -6,6 +6,7 @@ import {
   controller,
   draw,
   latest,
+  onThisScreen,
   orReport,
   reportProblem,
   revived,
@@ -24,7 +25,7 @@ export function readPublished(el: Element, script_uuid: string | undefined, onDr
     else reportProblem('%stringz_loading_failed%');
   };
   const query = Store.Script({ script_uuid, script_blob: 'true' });
-  controller('Script').getScript(query, underOverlay(latest(el, orReport(take))));
+  controller('Script').getScript(query, underOverlay(onThisScreen(latest(el, orReport(take)))));
 }
 
 /** An account's stored prescriptions, each of which can be printed or copied. */

@@ -86,6 +86,13 @@ test('a copy that comes late does not replace what was prescribed since', () => 
   expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
 });
 
+test('a copy that takes too long is told', () => {
+  click('Themba', find(document, '#scripthistory'));
+  click('Copy Full Script');
+  lastRequest('Script').ontimeout?.();
+  expect(consoleLines()).toEqual([expect.stringContaining('Not everything could be loaded')]);
+});
+
 test.each([
   ['31/02/26', false],
   ['2026-12-20 10:00', false],

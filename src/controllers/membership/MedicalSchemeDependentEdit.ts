@@ -7,6 +7,7 @@ import {
   isSameId,
   latest,
   newController,
+  onThisScreen,
   orReport,
   underOverlay,
   whileLoading,
@@ -106,6 +107,7 @@ export class MedicalSchemeDependentEdit extends Controller {
       }
       cb();
     };
-    controller('MedicalSchemeDependentList').getPeople(accountUuid, underOverlay(latest(el, orReport(setView))));
+    const answer = underOverlay(onThisScreen(latest(el, orReport(setView))));
+    controller('MedicalSchemeDependentList').getPeople(accountUuid, answer);
   }
 }
