@@ -1619,6 +1619,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   practiceuser: {
     description: 'User Accounts And Their Privileges',
+    rightschanged: 'Somebody else has changed these rights. Please check them, and save again.',
     title: 'Users',
     updatepracticeuser: 'Update User',
   },

@@ -137,5 +137,31 @@ test('a first save sends a person without an id, and the next one the id that it
   });
   expect(texts('[aria-current="true"]').join()).toContain('second');
   click('Update User');
+  const user_privilege = [{ privilege_id: '11' }];
+  answer('PracticeUserList', {
+    practice_user_list_result: [ann, { ...newcomer, user_person: { ...details, person_id: 6 }, user_privilege }],
+  });
   expect([posted('user_id'), posted('person_id')]).toEqual([['2'], ['6']]);
+});
+
+test('a right that was withdrawn since the last save is shown before the next one, and does not come back', () => {
+  pick('first');
+  answer('PrivilegeList', catalogue);
+  click('Update User');
+  answer('PracticeUser', {});
+  answer('PracticeUserList', { practice_user_list_result: [ann, newcomer] });
+
+  enter({ person_first_name: 'Anne' });
+  const withdrawn = { practice_user_list_result: [{ ...ann, user_privilege: [] }, newcomer] };
+  click('Update User');
+  answer('PracticeUserList', withdrawn);
+  answer('PrivilegeList', catalogue);
+  expect([switchedOn(), texts('#practiceuser-validation'), requestsFor('PracticeUser').length]).toEqual([
+    [],
+    ['Somebody else has changed these rights. Please check them, and save again.'],
+    1,
+  ]);
+  click('Update User');
+  answer('PracticeUserList', withdrawn);
+  expect([posted('person_first_name'), posted('privilege_id')]).toEqual([['Anne'], []]);
 });

@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
+import { bindDataToUi, Controller, controller, draw, newController, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
 import { openFresh } from '../core/freshEdit';
@@ -12,9 +12,17 @@ function bringIntoView(editor: HTMLElement): void {
   if (editor.getBoundingClientRect().top > window.innerHeight * 0.65) editor.scrollIntoView();
 }
 
+const everybody = () => Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
+
+const rightsOf = ({ user_privilege }: UserAccount) =>
+  (user_privilege ?? [])
+    .map(({ privilege_id }) => String(privilege_id))
+    .sort()
+    .join();
+
 /** The settings pane of the practice's users: their table, and one account's person and privileges. */
 export class PracticeUser extends Controller {
-  cache: { el?: HTMLElement; practiceUser?: UserAccount } = {};
+  cache: { el?: HTMLElement; practiceUser?: UserAccount; isSaved?: boolean } = {};
   private readonly list = newController('PracticeUserList');
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
@@ -27,43 +35,52 @@ export class PracticeUser extends Controller {
   handleSetViewPracticeUserList(): void {
     const el = this.part('list');
     show(el);
-    const practiceUserList = Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
-    this.list.handleSetView({ el, practiceUserList }, (_error, { user_id }) => {
-      const picked = (answer: Data<'PracticeUserList'> | null) =>
-        answer?.practice_user_list_result?.find((user) => user.user_id === user_id);
+    this.list.handleSetView({ el, practiceUserList: everybody() }, (_error, picked) => {
       hide(this.part('user'));
-      this.list.getPracticeUserList(
-        practiceUserList,
-        openFresh(this.part('user'), picked, (user) => this.handleSetViewPracticeUserUser(user)),
-      );
+      this.readAgain(picked, (user) => this.handleSetViewPracticeUserUser(user));
     });
   }
 
   handleSetViewPracticeUserUser(user: UserAccount): void {
+    this.cache.isSaved = false;
     this.keep(user);
     show(this.part('user'));
     hide(this.part('validation'));
     const person = user.user_person && { person_list_result: [user.user_person] };
     newController('PersonNew').handleSetViewInput({ el: this.part('user-person'), person });
-    newController('PrivilegeNew').handleSetViewInput({
-      el: this.part('user-privilege'),
-      privilege: user.user_privilege,
-    });
+    this.setViewRights(user);
     bringIntoView(this.part('user'));
   }
 
+  /** The editor stays open after a save. For the next one the account is read again, as when it was picked. */
   handleDoUpdatePracticeUserUi(): void {
-    const { practiceUser } = this.cache;
+    const { practiceUser, isSaved } = this.cache;
     if (!practiceUser) return;
+    if (!isSaved) return this.update(practiceUser);
+    this.readAgain(practiceUser, (user) => {
+      this.keep(user);
+      if (rightsOf(user) === rightsOf(practiceUser)) return this.update(user);
+      this.setViewRights(user);
+      utils.validation.setUiError(null, null, this.part('validation'), '%stringz_practiceuser_rightschanged%');
+    });
+  }
+
+  private readAgain({ user_id }: UserAccount, cb: (user: UserAccount) => void): void {
+    const stored = (answer: Data<'PracticeUserList'> | null) =>
+      answer?.practice_user_list_result?.find((user) => user.user_id === user_id);
+    this.list.getPracticeUserList(everybody(), openFresh(this.part('user'), stored, cb));
+  }
+
+  private setViewRights({ user_privilege: privilege }: UserAccount): void {
+    newController('PrivilegeNew').handleSetViewInput({ el: this.part('user-privilege'), privilege });
+  }
+
+  private update(practiceUser: UserAccount): void {
     const [form, message] = [this.part('user-person'), this.part('validation')];
     controller('PersonNew').handleDoSavePersonUiInput(form, message, (_error, person) => {
       if (!person) return;
-      // A first save gives the account a person, whose id only the reloaded table knows.
       const { person_id } = practiceUser.user_person ?? {};
-      const user_person = Store.sterilize('Person', {
-        ...person,
-        person_id: person_id ?? this.list.findAccount(practiceUser)?.user_person?.person_id,
-      });
+      const user_person = Store.sterilize('Person', { ...person, person_id });
       controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
         this.part('user-privilege'),
         message,
@@ -83,7 +100,10 @@ export class PracticeUser extends Controller {
       if (error) return;
       controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', '');
       if (!editor.isConnected) return;
-      if (this.cache.practiceUser === user) this.keep({ ...user, ...changes });
+      if (this.cache.practiceUser === user) {
+        this.keep({ ...user, ...changes });
+        this.cache.isSaved = true;
+      }
       this.handleSetViewPracticeUserList();
     });
   }

@@ -51,11 +51,6 @@ export class PracticeUserList extends Controller {
     this.markPicked(el);
   }
 
-  /** The same account as the table has it now. */
-  findAccount({ user_id }: UserAccount): UserAccount | undefined {
-    return this.cache.practiceUser.find((user) => user.user_id === user_id);
-  }
-
   private markPicked(el: HTMLElement): void {
     const { practiceUser, picked } = this.cache;
     if (picked) markCurrent(findAll(el, '.row[data-click]'), (_, i) => practiceUser[i]?.user_id === picked.user_id);
