@@ -1,3 +1,4 @@
+import type { Callback } from '../../models';
 import { addedLineCost, type TimedCode } from '../../models/codes/addedLines';
 import type { ProcedureRow } from '../../models/codes/records';
 import { bindDataToListUi, Controller, controller, escapeText, Store, utils } from '../../utils';
@@ -8,17 +9,14 @@ import type { Tariff } from '../bills/payer';
 import { modifierGroups } from './modifierGroups';
 import { applyModifiers, type Modifiers } from './modifierRules';
 
-/** Gets no row when the modifier does not apply, and when the lookup has failed. */
-type RowCallback = (error: null, row: ProcedureRow | null) => void;
-
-function lookUp(code: string, tariff: Tariff, onRows: (rows: ProcedureRow[]) => void): void {
+function lookUp(code: string, tariff: Tariff, cb: (error: string | null, rows: ProcedureRow[]) => void): void {
   controller('ProcedureSearch').getProcedureSearch(
     Store.ProcedureSearch({
       procedure_search_code: code,
       procedure_search_medical_scheme_number: tariff.medicalSchemeMedNumber,
       procedure_search_old_value: tariff.oldValue,
     }),
-    (_, answer) => onRows(answer?.procedure_search_results ?? []),
+    (error, answer) => cb(error, answer?.procedure_search_results ?? []),
   );
 }
 
@@ -26,25 +24,25 @@ function lookUp(code: string, tariff: Tariff, onRows: (rows: ProcedureRow[]) => 
 export class Modifier extends Controller {
   readonly handleApplyModifier = applyModifiers;
 
-  /** The row of 1211, 0011 or 0036, priced and named for the period in `chosen`. */
-  handleApplyTimedProc(chosen: Modifiers, code: TimedCode, tariff: Tariff, cb: RowCallback): void {
+  /** The row of 1211, 0011 or 0036, priced and named for the period in `chosen`. None if the modifier does not apply. */
+  handleApplyTimedProc(chosen: Modifiers, code: TimedCode, tariff: Tariff, cb: Callback<ProcedureRow>): void {
     const isTooShort = !addedLineCost(code, 1, chosen);
     if (isTooShort) return cb(null, null);
     const period =
       code === '1211'
         ? `${chosen.modifier_res_mins}mins`
         : `${chosen.modifier_start_time} - ${chosen.modifier_end_time}`;
-    lookUp(code, tariff, (rows) => {
+    lookUp(code, tariff, (error, rows) => {
       const row = rows.findLast(({ procedure_code }) => procedure_code === code);
       const cost = addedLineCost(code, row?.procedure_cost, chosen);
       const procedure_name = `${row?.procedure_name ?? ''} ${period}`.trim();
-      cb(null, cost ? { ...row, procedure_name, procedure_cost: cost, procedure_retail: cost } : null);
+      cb(error, cost ? { ...row, procedure_name, procedure_cost: cost, procedure_retail: cost } : null);
     });
   }
 
   /** The first row that a search for the code finds. */
-  handleGetSomeModifier(code: string, tariff: Tariff, cb: RowCallback): void {
-    lookUp(code, tariff, (rows) => cb(null, rows[0] ?? null));
+  handleGetSomeModifier(code: string, tariff: Tariff, cb: Callback<ProcedureRow>): void {
+    lookUp(code, tariff, (error, rows) => cb(error, rows[0] ?? null));
   }
 
   /** One row for each modifier that the priced lines carry. */

@@ -211,13 +211,16 @@ test.each(['0004', '0011', '0036', '1211'])("%s has the price of the bill's sche
   });
 });
 
-test('a failed lookup only says that the modifier does not apply', () => {
+test.each<[string, () => void, string]>([
+  ['finds nothing', () => answer('ProcedureSearch', {}), 'Modifier not application to current context'],
+  ['fails', () => lastRequest('ProcedureSearch').refuse(), 'The search could not be completed. Please try again.'],
+])('a lookup that %s adds no line, and the dialog says why', (_, end, reason) => {
   open([line('A', 100)]);
   flip('modifier_0004');
-  lastRequest('ProcedureSearch').refuse();
-  expect([message(), codes(), consoleLines()]).toEqual([
-    ['0004 : Modifier not application to current context'],
-    ['A'],
-    [],
-  ]);
+  end();
+  const rooms = message();
+  flip('modifier_0011');
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
+  end();
+  expect([rooms, message(), codes(), consoleLines()]).toEqual([[`0004 : ${reason}`], [`0011 : ${reason}`], ['A'], []]);
 });

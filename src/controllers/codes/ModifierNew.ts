@@ -229,12 +229,12 @@ export class ModifierNew extends Controller {
   private onLookup(kind: Added, code: string, lineOf: (row: ProcedureRow) => Line) {
     const lookup = {};
     this.awaited.set(kind, lookup);
-    return (_: null, row: ProcedureRow | null) => {
+    return (error: string | null, row: ProcedureRow | null) => {
       if (this.awaited.get(kind) !== lookup || !this.opened?.dialog.isConnected) return;
       this.awaited.delete(kind);
       if (!row) {
         this.isApplyWaiting = false;
-        return this.tell(code, NOT_APPLICABLE);
+        return this.tell(code, error ? '%stringz_search_failed%' : NOT_APPLICABLE);
       }
       this.added.set(kind, lineOf(row));
       this.setViewModifierProcedureList();
