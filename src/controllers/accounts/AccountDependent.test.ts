@@ -225,6 +225,6 @@ test('a row of a page that was added answers with its own person', () => {
   const [first, second] = controller('AccountDependent').convertMedicalToAccountDependents(privatePeople);
   list.setViewButton({ el, accountDependentListResults: [first ?? {}] }, cb);
   list.setViewButton({ el, accountDependentListResults: [second ?? {}], append: true }, cb);
-  find(el, 'li:last-child').click();
+  findAll(el, '[data-click]').at(-1)?.click();
   expect(cb).toHaveBeenCalledExactlyOnceWith(null, second);
 });

@@ -1,6 +1,7 @@
 import type { Callback, Data } from '../../models';
-import { Controller, drawList, listIcon } from '../../utils';
+import { Controller, listIcon } from '../../utils';
 import { views } from '../../views';
+import { answerRow, drawTable } from '../core/choices';
 import { convertAccountDependentToPerson, fullNameOf, idOrDobOf } from './people';
 
 type Dependant = Data<'AccountDependent'>;
@@ -24,17 +25,10 @@ function displayOf(dependant: Dependant, position: number): object {
 /** An account's people as rows to choose from. */
 export class AccountDependentList extends Controller {
   readonly stringSelectAccountDependent = '%stringz_accountdependentlist_selectanaccountdependent%';
-  private cache: { rows: Dependant[]; cb?: Callback<Dependant> } = { rows: [] };
+  readonly handleDoSelectAccountDependentList = answerRow;
 
-  setViewButton({ el, accountDependentListResults: added, append }: ButtonArguments, cb: Callback<Dependant>): void {
-    const earlier = append ? this.cache.rows : [];
-    this.cache = { rows: [...earlier, ...added], cb };
-    const rows = added.map((dependant, i) => displayOf(dependant, earlier.length + i));
-    drawList(el, { rows, item: views.AccountDependentList.listItemButton, frame: views.List.listSearch, append });
-  }
-
-  handleDoSelectAccountDependentList(position: string): void {
-    const chosen = this.cache.rows[Number(position)];
-    if (chosen) this.cache.cb?.(null, chosen);
+  setViewButton({ el, accountDependentListResults: rows, append }: ButtonArguments, cb: Callback<Dependant>): void {
+    const { listItemButton: item } = views.AccountDependentList;
+    drawTable(el, { rows, displayOf, item, frame: views.List.listSearch, append }, (dependant) => cb(null, dependant));
   }
 }

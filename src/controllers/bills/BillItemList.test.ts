@@ -136,9 +136,8 @@ test('the read-only layouts fill every placeholder, and have as many cells as th
   list().setViewListTotals(stored, [consult]);
   list().setViewListOutputDos(paper, [consult], { diagnosis: bill_new_diagnosis });
   list().setViewListTotalsDos(paper, [consult]);
-  list().setViewListDiabled(review, []);
-  list().setViewListDiabled(review, [pills], true, 'medicine');
-  list().setViewListDiabledTotals(review, [], undefined, [pills]);
+  list().setViewListDiabled(review, [pills]);
+  list().setViewListDiabledTotals(review, [pills]);
   for (const el of [stored, paper, review]) {
     expect(el.innerHTML).not.toMatch(/%\w+%/);
     const [heading, ...rows] = findAll(el, 'li').map((row) => row.children.length);

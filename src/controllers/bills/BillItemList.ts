@@ -1,11 +1,10 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find, findAll, keepingFocus, keptFor } from '../../toolkit';
+import { find, keepingFocus, keptFor } from '../../toolkit';
 import {
   bindDataToListUi,
   Controller,
   draw,
-  drawList,
   drawTotals,
   fill,
   orReport,
@@ -15,6 +14,7 @@ import {
 } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
+import { answerRow, drawTable } from '../core/choices';
 import { EditList, type EditOptions } from './editList';
 import {
   type DisplayOptions,
@@ -42,33 +42,16 @@ type Chosen = ((error: null, line: Line) => void) | null;
 interface Drawing extends DisplayOptions {
   item: string;
   headings: string;
-  append?: boolean | null;
 }
 
-/** What answers is kept with the element, so that lists in a dialog and under it never mix. */
-const rowAnswers = new WeakMap<Element, (control: HTMLElement) => void>();
 const editLists = new WeakMap<Element, EditList>();
 
-function answerRow(_index: string, control: HTMLElement): void {
-  rowAnswers.get(control.closest('li') ?? control)?.(control);
-}
-
-const rowsIn = (el: Element) => findAll(el, 'ul > .bill-item');
-
-function drawLines(el: Element, lines: Lines, { item, headings, append, ...options }: Drawing, cb?: Chosen): void {
-  const given = lines ?? [];
-  const before = append ? rowsIn(el).length : 0;
-  drawList(el, {
-    rows: given.map((line, i) => describeLine(line, before + i, options)),
-    item: fill(item, { function: cb ? 'BillItemList.handleDoSelectBillItemList' : '' }),
-    frame: views.BillItemList.list,
-    headings,
-    append: !!append,
-  });
-  const rows = rowsIn(el).slice(before);
-  given.forEach((line, i) => {
-    if (rows[i]) rowAnswers.set(rows[i], () => cb?.(null, line));
-  });
+/** Without `cb`, the lines answer no clicks. */
+function drawLines(el: Element, lines: Lines, { item: row, headings, ...options }: Drawing, cb?: Chosen): void {
+  const { list: frame } = views.BillItemList;
+  const item = fill(row, { function: cb ? 'BillItemList.handleDoSelectBillItemList' : '' });
+  const displayOf = (line: ListedLine, index: number) => describeLine(line, index, options);
+  drawTable(el, { rows: lines ?? [], displayOf, frame, headings, item }, (line) => cb?.(null, line));
 }
 
 /** Bill lines in every layout. No drawing changes the lines that it is given. */
@@ -83,21 +66,20 @@ export class BillItemList extends Controller {
   }
 
   /** The lines as a list inside another list's row, which gets the clicks. */
-  getViewListOutput(items: Lines, noTotal?: boolean, listItem?: string | null, vat?: Amount, payJol?: boolean): string {
-    const { list, listItemOutput, listItemOutputNoTotal } = views.BillItemList;
-    const layout = listItem ?? (noTotal ? listItemOutputNoTotal : listItemOutput);
-    const item = fill(layout, { function: '' });
+  getViewListOutput(items: Lines, listItem?: string | null, vat?: Amount, payJol?: boolean): string {
+    const { list, listItemOutputNoTotal } = views.BillItemList;
+    const item = fill(listItem ?? listItemOutputNoTotal, { function: '' });
     return this.setViewModelList({ data: items, list, listItem: item, auditListItem: item, vat, payJol });
   }
 
   /** A stored bill's lines. */
-  setViewListOutput(el: Element, items: Lines, append?: boolean, type?: string, diagnosis?: Diagnoses, cb?: Chosen) {
+  setViewListOutput(el: Element, items: Lines, cb?: Chosen): void {
     const { listItemOutput: item, listHeadingsOutput: headings } = views.BillItemList;
-    drawLines(el, items, { item, headings, append, type, diagnosis }, cb);
+    drawLines(el, items, { item, headings }, cb);
   }
 
   /** A paper's lines. With `displayZeroValues`, sum them as `atScriptZero` gives them. */
-  setViewListOutputDos(el: Element, items: Lines, options: DisplayOptions & { append?: boolean } = {}): void {
+  setViewListOutputDos(el: Element, items: Lines, options: DisplayOptions = {}): void {
     const { listItemOutputDos: item, listHeadingsOutputDos: headings } = views.BillItemList;
     drawLines(el, items, { auditListItem: views.BillItemList.listItemAudit, ...options, item, headings });
   }
@@ -113,23 +95,14 @@ export class BillItemList extends Controller {
   }
 
   /** The lines of a bill or a template, for review. */
-  setViewListDiabled(
-    el: Element,
-    items: Lines,
-    append?: boolean,
-    type?: string | null,
-    diagnosis?: Diagnoses,
-    cb?: Chosen,
-    hideValues = false,
-  ): void {
+  setViewListDiabled(el: Element, items: Lines, diagnosis?: Diagnoses, cb?: Chosen, hideValues = false): void {
     const { listItemDisabled: item, listHeadingsDisabled: headings } = views.BillItemList;
-    drawLines(el, items, { item, headings, append, type, diagnosis }, cb);
+    drawLines(el, items, { item, headings, diagnosis }, cb);
     find(el, 'ul').classList.toggle('bill-lines-priceless', hideValues);
   }
 
-  setViewListDiabledTotals(el: Element, ...lists: Lines[]): void {
-    const totals = describeLiableTotals(lists.flatMap((lines) => lines ?? []));
-    drawTotals(el, views.BillItemList.listItemDisabledTotal, totals);
+  setViewListDiabledTotals(el: Element, items: readonly Line[]): void {
+    drawTotals(el, views.BillItemList.listItemDisabledTotal, describeLiableTotals(items));
   }
 
   /** Procedure lines, priced in full, each with a switch. That of a line which a modifier added is locked. */
@@ -139,18 +112,19 @@ export class BillItemList extends Controller {
   ): void {
     const { el, lines, privateBill, isOn } = options;
     const { list: frame, listItemSelect: item, listHeadingsSelect: headings } = views.BillItemList;
-    const rows = lines.map((line, index) => {
+    const displayOf = (line: Line, index: number) => {
       const isLocked = line.bill_item_modifier?.modifier_is_exclusion;
       return {
         ...describeLine(priceLine(line, privateBill), index),
         tmp_bill_item_checked: !isLocked && isOn(line) ? 'checked' : '',
         tmp_bill_item_disabled: isLocked ? 'disabled' : '',
       };
-    });
-    keepingFocus(el, () => drawList(el, { rows, frame, item, headings }));
-    rowsIn(el).forEach((row, i) => {
-      rowAnswers.set(row, (control) => lines[i] && cb(null, lines[i], control.matches(':checked')));
-    });
+    };
+    keepingFocus(el, () =>
+      drawTable(el, { rows: lines, displayOf, frame, item, headings }, (line, control) =>
+        cb(null, line, control.matches(':checked')),
+      ),
+    );
   }
 
   /** The capture screen's list: all of a bill's lines, its modifier groups and its totals. */
@@ -218,7 +192,7 @@ export class BillItemList extends Controller {
     const show = (answer: Data<'BillItemList'> | null) => {
       const lines = answer?.bill_item_list_results;
       if (!lines?.length) return;
-      this.setViewListOutput(list, lines, false, undefined, null, cb);
+      this.setViewListOutput(list, lines, cb);
       options.onDrawn?.(lines, list);
     };
     const query = Store.BillItemList({ bill_item_list_current_ctx: 0, ...options.billItemList });

@@ -176,7 +176,7 @@ export class BillTemplate extends Controller {
     draw(el, views.BillTemplate.contentSummary);
     controller('DiagnosisList').setViewListDisabled(find(el, '#billtemplate-diagnosis'), diagnoses, true);
     const lines = find(el, '#billtemplate-billitem');
-    controller('BillItemList').setViewListDiabled(lines, linesOfTemplate(template), false, null, diagnoses, null, true);
+    controller('BillItemList').setViewListDiabled(lines, linesOfTemplate(template), diagnoses, null, true);
   }
 
   private setViewEditor(markup: string, template: TemplateData): void {

@@ -27,7 +27,6 @@ export interface ReportOptions extends RowOptions {
 interface ReportDrawing extends ReportOptions {
   item: string;
   headings: string;
-  append?: boolean;
 }
 
 const areResponseLines = (bill: ListedBill, _lines: StoredLine[] | ResponseLine[]): _lines is ResponseLine[] =>
@@ -37,7 +36,7 @@ const areResponseLines = (bill: ListedBill, _lines: StoredLine[] | ResponseLine[
 function linesMarkup(bill: ListedBill, { innerListItem, vat }: ReportOptions): string {
   const { bill_item: lines, bill_diagnosis: diagnoses = [] } = bill;
   if (!lines) return '';
-  const layout = [true, innerListItem, vat, isCredit(bill)] as const;
+  const layout = [innerListItem, vat, isCredit(bill)] as const;
   if (areResponseLines(bill, lines)) {
     const diagnosed = withoutDeleted(lines).map((line) =>
       line.bill_item_diagnosis?.length ? line : { ...line, bill_item_diagnosis: diagnoses },
@@ -68,14 +67,14 @@ export abstract class BillReports extends Controller {
   }
 
   /** The log's table on paper, drafts included. */
-  setViewTableSelectOutput(el: Element, rows: readonly ListRow[], append?: boolean): void {
+  setViewTableSelectOutput(el: Element, rows: readonly ListRow[]): void {
     const { listItemTableSelectOutput: item, listHeadingsTableSelectOutput: headings } = views.BillList;
-    this.drawReport(el, rows.map(asStored), { item, headings, append });
+    this.drawReport(el, rows.map(asStored), { item, headings });
   }
 
-  setViewListReport(el: Element, rows: Bills, append?: boolean): void {
+  setViewListReport(el: Element, rows: Bills): void {
     const { listItemReport: item, listItemReportHeaddings: headings } = views.BillList;
-    this.drawReport(el, rows, { item, headings, append, inclBillItem: true });
+    this.drawReport(el, rows, { item, headings, inclBillItem: true });
   }
 
   /** The bills' lines are drawn only with an `innerListItem`. */
@@ -83,9 +82,9 @@ export abstract class BillReports extends Controller {
     this.drawReport(el, rows, { ...drawing, inclBillItem: !!drawing.innerListItem });
   }
 
-  setViewListReportAge(el: Element, rows: Bills, append: boolean, debtType: Side): void {
+  setViewListReportAge(el: Element, rows: Bills, debtType: Side): void {
     const { listItemReportAge: item, listItemReportHeaddingsAge: headings } = views.BillList;
-    this.drawReport(el, rows, { item, headings, append, debtType });
+    this.drawReport(el, rows, { item, headings, debtType });
   }
 
   setViewListReportTotals(el: Element, rows: Bills, vat?: Amount): void {
@@ -100,8 +99,8 @@ export abstract class BillReports extends Controller {
     drawTotals(el, views.BillList.listItemReportTotalAge, describeAgeTotals(rows, debtType));
   }
 
-  private drawReport(el: Element, data: Bills, { item, headings, append, ...options }: ReportDrawing): void {
+  private drawReport(el: Element, data: Bills, { item, headings, ...options }: ReportDrawing): void {
     const rows = this.getViewModelData({ data, ...options });
-    drawList(el, { rows, item: fill(item, { function: '' }), headings, append, frame: views.BillList.list });
+    drawList(el, { rows, item: fill(item, { function: '' }), headings, frame: views.BillList.list });
   }
 }

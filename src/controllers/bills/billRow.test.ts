@@ -109,7 +109,7 @@ describe('a report', () => {
       privately({ bill_timestamp: '2025-01-01T00:00:00', bill_patient_liable: -50 }),
     ];
     const [el, list] = [host(), newController('BillList')];
-    list.setViewListReportAge(el, bills, false, 'patient');
+    list.setViewListReportAge(el, bills, 'patient');
     list.setViewListReportTotalsAge(el, bills, 'patient');
     const amounts = [...el.querySelectorAll('.row:not(.row-heading)')].map((row) =>
       texts('.cell-money', row).join('|'),

@@ -7,7 +7,7 @@ import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { materialCode } from '../codes/codeTexts';
 import { auditRows } from './auditEntries';
-import { convertCtxToBillItem, diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
+import { diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
 import { isDeletedLine, withoutDeleted } from './storedBill';
 import { toothText } from './teeth';
 
@@ -15,8 +15,6 @@ import { toothText } from './teeth';
 export type ListedLine = Line & { tmp_bill_item_dos?: string };
 
 export interface DisplayOptions {
-  /** The prefix of the lines' fields, and their type. Without one they are bill lines, each of its own type. */
-  type?: string | null;
   /** The bill's diagnoses. */
   diagnosis?: readonly DiagnosisRow[] | null;
   /** A line without a diagnosis of its own shows none, rather than all of the bill's. */
@@ -117,8 +115,7 @@ export function ledgerFields(total: Amount, received: number, { vat, payJol }: P
 
 /** A new object: the given line stays fit to be summed or sent. `index` is what its row hands to its handler. */
 export function describeLine(given: ListedLine, index = 0, options: DisplayOptions = {}) {
-  const converted = options.type ? convertCtxToBillItem(given, options.type) : given;
-  const line = options.displayZeroValues ? atScriptZero(converted) : converted;
+  const line = options.displayZeroValues ? atScriptZero(given) : given;
   const teeth = toothText(line);
   return {
     ...Store.BillItem(line),
@@ -126,7 +123,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     ...diagnoses(line, options),
     ...amounts(line, options),
     tmp_bill_item_array_index: index,
-    tmp_bill_item_dos: datePartOf(line.bill_item_bill_timestamp) || given.tmp_bill_item_dos,
+    tmp_bill_item_dos: datePartOf(line.bill_item_bill_timestamp) || line.tmp_bill_item_dos,
     tmp_line_color: isDeletedLine(line) ? 'color-dark-red' : '',
     tmp_txt_bold: '',
     tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',

@@ -10,7 +10,7 @@ import type { ScreenArguments } from '../shell/App';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, type BillInProgress, billInProgress, openBill } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
-import { assignMissingItemUuids, dropUnknownDiagnoses, FAMILIES, type Line, pricedLines, removeLine } from './lines';
+import { assignMissingItemUuids, dropUnknownDiagnoses, type Line, linesOf, pricedLines, removeLine } from './lines';
 import { patientOf } from './payer';
 import { type BillChecks, PATIENT_REQUIRED, passesBillChecks } from './submission';
 
@@ -123,13 +123,9 @@ export abstract class WizardPage extends Controller {
     );
 
     const [list, items] = [controller('BillItemList'), this.part(el, 'invoiceitem')];
-    const lists = FAMILIES.map((family) => bill[`bill_new_${family}`]);
-    FAMILIES.forEach((family, i) => {
-      list.setViewListDiabled(items, lists[i], i > 0, family, diagnoses, (error, line) =>
-        this.handleDoSelectBillItemUi(error, line),
-      );
-    });
-    list.setViewListDiabledTotals(items, ...lists);
+    const lines = linesOf(bill);
+    list.setViewListDiabled(items, lines, diagnoses, (error, line) => this.handleDoSelectBillItemUi(error, line));
+    list.setViewListDiabledTotals(items, lines);
   }
 
   private part(el: HTMLElement, name: string): HTMLElement {

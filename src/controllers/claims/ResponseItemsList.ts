@@ -62,15 +62,10 @@ export class ResponseItemsList extends Controller {
   }
 
   /** A paper's lines, each followed by the money booked against it. They answer no clicks. */
-  setViewListDos(
-    el: HTMLElement,
-    lines: Lines,
-    append = false,
-    auditListItem = views.ResponseItemsList.listItemAudit,
-  ): void {
-    const { list: frame, listHeadingsDos: headings, listItemDos: item } = views.ResponseItemsList;
-    const rows = described({ data: lines, listItem: item, auditListItem: fill(auditListItem, { function: '' }) });
-    drawList(el, { rows, frame, headings, item, append });
+  setViewListDos(el: HTMLElement, lines: Lines): void {
+    const { list: frame, listHeadingsDos: headings, listItemDos: item, listItemAudit } = views.ResponseItemsList;
+    const rows = described({ data: lines, listItem: item, auditListItem: fill(listItemAudit, { function: '' }) });
+    drawList(el, { rows, frame, headings, item });
   }
 
   /** Copies of the lines, with their display fields. */
@@ -84,9 +79,9 @@ export class ResponseItemsList extends Controller {
   }
 
   /** The lines as a list inside another list's row, which gets the clicks. */
-  getViewListOutput(lines: Lines, noTotal?: boolean, template?: string | null, vat?: Amount, payJol?: boolean): string {
-    const { list, listItem, listItemNoTotal } = views.ResponseItemsList;
-    const layout = fill(template ?? (noTotal ? listItemNoTotal : listItem), { function: '' });
+  getViewListOutput(lines: Lines, template?: string | null, vat?: Amount, payJol?: boolean): string {
+    const { list, listItemNoTotal } = views.ResponseItemsList;
+    const layout = fill(template ?? listItemNoTotal, { function: '' });
     return utils.stringz.bindStringsToUi(this.setViewModelList({ data: lines, list, listItem: layout, vat, payJol }));
   }
 

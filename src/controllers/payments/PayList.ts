@@ -4,6 +4,7 @@ import { find, findAll } from '../../toolkit';
 import { Controller, controller, draw, drawList, everyPage, fill, Store, wrapped } from '../../utils';
 import { calculatePayTotals, sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
+import { answerRow, drawTable } from '../core/choices';
 import { answerSwitch, RowSelection } from '../core/selection';
 import { convertPayNewToPay, describePayRow, isDraft, keyOf } from './payRows';
 
@@ -15,49 +16,41 @@ interface ListArguments {
   onSelect?(selection: LoggedPay[]): void;
 }
 
+const displayOf = (row: LoggedPay, position: number) =>
+  describePayRow(isDraft(row) ? convertPayNewToPay(row) : row, position);
+
 /** Payments as rows. Make a new one for each list. A picked row is answered as the server sent it. */
 export class PayList extends Controller {
-  cache: { rows: LoggedPay[]; cb?: Callback<LoggedPay>; onSelect?: ListArguments['onSelect'] } = { rows: [] };
-  readonly selection = new RowSelection<LoggedPay>(keyOf, (rows) => this.cache.onSelect?.(rows));
+  readonly handleDoSelectPayList = answerRow;
+  readonly handleDoSelectPayListSelect = answerSwitch;
+  readonly selection = new RowSelection<LoggedPay>(keyOf, (rows) => this.onSelect?.(rows));
+  private onSelect: ListArguments['onSelect'];
 
   /** Every page of the query, with a switch on each row. */
   handleSetView({ el, payList, onRows, onSelect }: ListArguments, cb: Callback<LoggedPay>): void {
-    this.cache = { rows: [], cb, onSelect };
+    this.onSelect = onSelect;
     draw(el, wrapped(views.PayList));
     const list = find(el, '#paylist');
     everyPage<Rec<'PayList'>, LoggedPay>(list, {
       request: (offset, onPage) => this.getPayList(Store.PayList({ ...payList, pay_list_current_ctx: offset }), onPage),
       rowsOf: (answer) => answer.pay_list_results,
       onPage: (rows, offset) => {
-        this.setViewTableSelect(list, rows, offset > 0);
+        this.setViewTableSelect(list, rows, offset > 0, cb);
         onRows?.();
       },
     });
   }
 
-  setViewTable(el: HTMLElement, rows: LoggedPay[], append = false, cb = this.cache.cb): void {
-    this.cache.cb = cb;
-    this.drawRows(el, rows, append, views.PayList.listHeadingsTable, views.PayList.listItemTable);
+  setViewTable(el: HTMLElement, rows: LoggedPay[], cb: Callback<LoggedPay>): void {
+    const { listHeadingsTable: headings, listItemTable: item } = views.PayList;
+    drawTable(el, { rows, displayOf, headings, item }, (row) => cb(null, row));
   }
 
-  setViewTableSelect(el: HTMLElement, rows: LoggedPay[], append = false): void {
-    this.drawRows(el, rows, append, views.PayList.listHeadingsTableSelect, views.PayList.listItemTableSelect);
-    this.selection.addPage(rows, findAll<HTMLInputElement>(el, '[role="switch"]').slice(-rows.length), append);
+  setViewTableSelect(el: HTMLElement, rows: LoggedPay[], append: boolean, cb: Callback<LoggedPay>): void {
+    const { listHeadingsTableSelect: headings, listItemTableSelect: item } = views.PayList;
+    const page = drawTable(el, { rows, displayOf, headings, item, append }, (row) => cb(null, row));
+    this.selection.addPage(rows, findAll(page, 'input'), append);
   }
-
-  private drawRows(el: HTMLElement, page: LoggedPay[], append: boolean, headings: string, item: string): void {
-    const earlier = append ? this.cache.rows : [];
-    this.cache.rows = [...earlier, ...page];
-    const rows = page.map((row, i) => describePayRow(isDraft(row) ? convertPayNewToPay(row) : row, earlier.length + i));
-    drawList(el, { rows, headings, item, append });
-  }
-
-  handleDoSelectPayList(index: string): void {
-    const row = this.cache.rows[Number(index)];
-    if (row) this.cache.cb?.(null, row);
-  }
-
-  readonly handleDoSelectPayListSelect = answerSwitch;
 
   /** A report's rows. Each payment's lines are `tmp_pay_item`, drawn with the inner template. */
   setViewListReportCustom(
@@ -66,13 +59,12 @@ export class PayList extends Controller {
     item: string,
     headings: string,
     inner?: string,
-    append = false,
   ): void {
     const rows = payments.map((pay, index) => ({
       ...describePayRow(pay, index),
       tmp_pay_item: controller('PayItemList').getViewListOutput(pay.pay_item ?? [], inner),
     }));
-    drawList(el, { rows, item: fill(item, { function: '' }), headings, append });
+    drawList(el, { rows, item: fill(item, { function: '' }), headings });
   }
 
   setViewListReportTotals(el: HTMLElement, payments: readonly PayRow[]): void {

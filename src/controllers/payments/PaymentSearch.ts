@@ -14,7 +14,7 @@ export class PaymentSearch extends Controller {
       type: 'Payment',
       state: this.cache.paymentSearch,
       request: (search, onRows) => this.handlePaymentSearchReq(search, onRows),
-      drawRows: (result, rows) => newController('PayList').setViewTable(result, rows, false, cb),
+      drawRows: (result, rows) => newController('PayList').setViewTable(result, rows, cb),
     });
   }
 

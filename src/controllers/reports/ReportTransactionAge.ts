@@ -48,7 +48,7 @@ export class ReportTransactionAge extends ReportScreen {
           drawAgePage(run.preview, { wrapper, prefix: 'report_transaction_age', practice, debtors });
           for (const [side, id] of LISTS) {
             const el = find(run.preview, `[id="${id}"]`);
-            controller('BillList').setViewListReportAge(el, debtors[side], false, side);
+            controller('BillList').setViewListReportAge(el, debtors[side], side);
             controller('BillList').setViewListReportTotalsAge(el, debtors[side], side);
           }
         },
