@@ -2,7 +2,7 @@
 
 import type { Data } from '../../src/models';
 import { AccountHeader, type Composite } from '../../src/models/accounts/account';
-import { withPrefix } from '../../src/models/accounts/person';
+import { withPrefix } from '../../src/models/fields';
 import { type DependantPerson, type DependantRow, MedicalSchemeDependent } from '../../src/models/membership/records';
 import { type Database, fromRow, preparedOnce } from '../frame/database';
 import { membershipOf } from '../membership/memberships';

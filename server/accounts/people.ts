@@ -1,6 +1,6 @@
 import type { Data, Id } from '../../src/models';
 import { AccountDependent } from '../../src/models/accounts/dependants';
-import { withPrefix } from '../../src/models/accounts/person';
+import { withPrefix } from '../../src/models/fields';
 import { fromRow, insert } from '../frame/database';
 import { type Context, type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';

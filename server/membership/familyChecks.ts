@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Data } from '../../src/models';
-import { withPrefix } from '../../src/models/accounts/person';
+import { withPrefix } from '../../src/models/fields';
 import { type MergedDependant, REJECTED } from '../../src/models/membership/familyCheck';
 import { accountIdOf, accountIdOfHeader, placeOf } from '../accounts/accounts';
 import { isCovered, peopleOf } from '../accounts/composites';

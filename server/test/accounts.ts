@@ -1,7 +1,7 @@
 /** What the tests of accounts and memberships share. */
 import type { Data } from '../../src/models';
 import type { Composite } from '../../src/models/accounts/account';
-import { withPrefix } from '../../src/models/accounts/person';
+import { withPrefix } from '../../src/models/fields';
 import { demoPatient } from '../accounts/accounts';
 import type { TestClient } from './client';
 import { startTestServer } from './server';

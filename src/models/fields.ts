@@ -84,3 +84,11 @@ export function setsState(...undoes: string[]): WriteRules {
 export function fieldsOf(declaration: Declaration): [name: string, field: Field][] {
   return Object.entries(declaration).filter((entry): entry is [string, Field] => entry[0] !== 'meta');
 }
+
+/** The members of `T` under longer names: `person_dob` is `account_dependent_person_dob`. */
+type WithPrefix<Prefix extends string, T> = { [K in keyof T as `${Prefix}${K & string}`]: T[K] };
+
+export function withPrefix<Prefix extends string, T extends object>(prefix: Prefix, fields: T): WithPrefix<Prefix, T> {
+  const entries = Object.entries(fields).map(([name, value]) => [prefix + name, value]);
+  return Object.fromEntries(entries) as WithPrefix<Prefix, T>;
+}

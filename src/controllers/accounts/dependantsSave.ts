@@ -1,7 +1,7 @@
 /** What a save of an account's people comes to. */
 
 import type { Data } from '../../models';
-import { withPrefix } from '../../models/accounts/person';
+import { withPrefix } from '../../models/fields';
 import { isSameId } from '../../utils';
 import { isCodeMissing, isCodeRepeated, isMain } from '../membership/cover';
 import { detailsOf } from './people';

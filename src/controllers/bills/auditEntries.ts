@@ -3,7 +3,7 @@
 import type { AuditEntry } from '../../models/bills/lines';
 import type { Values } from '../../models/fields';
 import { bindDataToListUi, fill } from '../../utils';
-import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 
 type Entry = Values<typeof AuditEntry>;

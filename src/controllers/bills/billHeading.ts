@@ -2,7 +2,7 @@
 
 import { withoutLocation } from '../../models/accounts/reference';
 import { escapeText, shownIf } from '../../utils';
-import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { money } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
 import { shownFromOne } from '../../utils/money/texts';
 import { fullNameOf, idOrDobOf } from '../accounts/people';

@@ -7,13 +7,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { sumOf } from '../../models/groups';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
 import { escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
-import {
-  type Amount,
-  inCents,
-  sortOutCurrencyRounding as money,
-  moneyOfCents,
-  percentChange,
-} from '../../utils/Calculate';
+import { type Amount, inCents, money, moneyOfCents, percentChange } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';

@@ -1,7 +1,7 @@
 /** What the item list's layouts bind: a line with its display fields. */
 import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
-import { type Amount, sortOutCurrencyRounding as money, percentChange, toNumber } from '../../utils/Calculate';
+import { type Amount, money, percentChange, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';

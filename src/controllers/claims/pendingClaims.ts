@@ -2,7 +2,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import { PENDING_STATES, type PendingClaim } from '../../models/claims/tracker';
 import { escapeText } from '../../utils';
-import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { money } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
 
 export interface PendingFilter {

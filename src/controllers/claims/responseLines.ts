@@ -2,7 +2,7 @@
 
 import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf, utils } from '../../utils';
-import { type Amount, sortOutCurrencyRounding as money, toNumber } from '../../utils/Calculate';
+import { type Amount, money, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';

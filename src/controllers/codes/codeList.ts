@@ -45,7 +45,7 @@ export function actOnRow(_index: string, action: string, id: string, control: El
 }
 
 export function priceText(amount: Amount, { scriptZero }: PriceDisplay = {}): string {
-  return utils.calculate.sortOutCurrencyRounding(scriptZero ? 0 : amount);
+  return utils.calculate.money(scriptZero ? 0 : amount);
 }
 
 const rowsIn = (el: Element) => findAll(el, 'li:not(.row-heading)');

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { withPrefix } from '../../models/accounts/person';
+import { withPrefix } from '../../models/fields';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, toggle } from '../../toolkit';
 import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';

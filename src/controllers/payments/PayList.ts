@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
 import { Controller, controller, draw, drawList, everyPage, fill, Store, wrapped } from '../../utils';
-import { calculatePayTotals, sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
+import { calculatePayTotals, money, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
 import { answerSwitch, RowSelection } from '../core/selection';
@@ -71,7 +71,7 @@ export class PayList extends Controller {
     const totals = calculatePayTotals(payments);
     const shown = {
       ...totals,
-      tmp_total_total: sortOutCurrencyRounding(totals.tmp_total_total),
+      tmp_total_total: money(totals.tmp_total_total),
       tmp_total_scheme_total: sortOutRounding(totals.tmp_total_scheme_total),
       tmp_total_patient_total: sortOutRounding(totals.tmp_total_patient_total),
     };

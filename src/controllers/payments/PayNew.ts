@@ -8,7 +8,7 @@ export class PayNew extends Controller {
   readonly setPayNewSession = workingCopy('PayNew').write;
 
   handleSetViewResult(answer: Data<'PayNew'>): void {
-    const tmp_pay_total = utils.calculate.sortOutCurrencyRounding(answer.pay_new_pay?.pay_total);
+    const tmp_pay_total = utils.calculate.money(answer.pay_new_pay?.pay_total);
     const content = bindDataToUi(views.PayNew.contentResult, { tmp_pay_total });
     controller('Lightbox').setViewFullscreen(content, null, true);
   }

@@ -13,7 +13,7 @@ import {
   underOverlay,
   utils,
 } from '../../utils';
-import { fromCents, sortOutCurrencyRounding as money, sortOutRounding } from '../../utils/Calculate';
+import { fromCents, money, sortOutRounding } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
 import { accountOf, type Level, liableOf, outstandingCents, payerOf } from './outstanding';

@@ -6,7 +6,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, keepingFocus } from '../../toolkit';
 import { drawList, type ListDrawing, readDecimal, shownIf, utils } from '../../utils';
-import { inCents, sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { inCents, money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { shortNameOf } from '../accounts/people';

@@ -33,7 +33,7 @@ export function describeJournal(row: JournalRow, index = 0) {
     tmp_journal_array_index: index,
     tmp_journal_uuid: journal_uuid,
     tmp_journal_timestamp: utils.datetime.setFriendly(journal_timestamp),
-    tmp_journal_total: utils.calculate.sortOutCurrencyRounding(journal_total),
+    tmp_journal_total: utils.calculate.money(journal_total),
     tmp_journal_meta_type: row.journal_meta?.journal_meta_type,
     tmp_account_uuid: withoutLocation(row.journal_account?.account_uuid),
     tmp_tmp_bill_id: row.journal_bill?.bill_id,

@@ -4,7 +4,7 @@ import { config } from '../../config';
 import type { Callback } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
-import { sortOutCurrencyRounding, sortOutRounding } from '../../utils/Calculate';
+import { money, sortOutRounding } from '../../utils/Calculate';
 import { shortNameOf } from '../accounts/people';
 import { describeLine } from '../bills/lineDisplay';
 import { drawTable } from '../core/choices';
@@ -30,7 +30,7 @@ export function describePaidLine(line: StoredLine) {
     tmp_pay_item_account_uuid: withoutLocation(line.bill_item_account_uuid),
     tmp_pay_item_description: line.bill_item_description,
     tmp_pay_item_type_description: line.bill_item_type_description,
-    tmp_pay_item_total: sortOutCurrencyRounding(paid),
+    tmp_pay_item_total: money(paid),
     tmp_currency_symbol: config.APP_CURRENCY,
   };
 }

@@ -1,7 +1,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { EraItem, EraRow } from '../../models/reports/rows';
 import { bindDataToListUi, Controller, drawList } from '../../utils';
-import { calculateEraTotals, sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { calculateEraTotals, money } from '../../utils/Calculate';
 import { views } from '../../views';
 
 const describeLine = (line: EraItem) => ({

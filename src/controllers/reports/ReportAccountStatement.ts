@@ -11,7 +11,7 @@ import { convertAccountDependentToPerson, fullNameOf } from '../accounts/people'
 import { fetchBatches, isNoData } from './batchedFetch';
 import { describePatient, drawPaper } from './paper';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
-import { identityOf, sortTotals, statementRows } from './statement';
+import { identityOf, statementRows, statementTotals } from './statement';
 import { emailStatement } from './statementMail';
 
 type Criteria = Data<'ReportAccountStatement'>;
@@ -27,7 +27,7 @@ const SWITCHES = [
 const PRINT_DELAY_MS = 3000;
 
 function describeTotals(rows: readonly Transaction[]) {
-  const { counts, cents } = sortTotals(rows);
+  const { counts, cents } = statementTotals(rows);
   const totals = {
     amount_bill: counts.claims,
     amount_pay: counts.payments,

@@ -55,7 +55,7 @@ export class ReportBillingStatistics extends Controller {
   setViewSummary(el: HTMLElement, answer: Statistics): void {
     const amounts = AMOUNTS.map((kind) => [
       `tmp_report_billing_statistics_total_${kind}`,
-      utils.calculate.sortOutCurrencyRounding(answer[`report_billing_statistics_total_${kind}`]),
+      utils.calculate.money(answer[`report_billing_statistics_total_${kind}`]),
     ]);
     withKinds((isShown) => {
       const shown = {

@@ -13,13 +13,13 @@ import {
   shownIf,
   underOverlay,
 } from '../../utils';
-import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { money } from '../../utils/Calculate';
 import { addDays, readDate, setFriendly } from '../../utils/Datetime';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
-import { sortBills, sortTotals } from './billDays';
+import { amountsOf, byDay } from './billDays';
 import { drawDays } from './dayLists';
 import type { ReportRun } from './reportRun';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
@@ -87,7 +87,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
   private handleSetViewPrint(run: ReportRun, request: Request, bills: ReportBill[], done: boolean): void {
     const { reportDailyAuditTrail: criteria, practice } = request;
     const { wrapper, content, listItem } = views.ReportDailyAuditTrail;
-    const { scheme, patient, owed } = sortTotals(bills);
+    const { scheme, patient, owed } = amountsOf(bills);
     const page = bindDataToUi(fill(wrapper, { 'report-content': content }), {
       ...practice,
       ...headingOf(setFriendly(criteria[DATES[0]]), setFriendly(criteria[DATES[1]])),
@@ -98,7 +98,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
       tmp_report_total_patient_liable: money(patient),
     });
     draw(run.preview, page);
-    drawDays(find(run.preview, '[id="report-bills"]'), sortBills(bills), listItem, (list, ofDay) => {
+    drawDays(find(run.preview, '[id="report-bills"]'), byDay(bills), listItem, (list, ofDay) => {
       controller('BillList').setViewListReport(list, ofDay);
       controller('BillList').setViewListReportTotals(list, ofDay);
     });

@@ -1,6 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, Store, utils, wording } from '../../utils';
+import { money } from '../../utils/Calculate';
 import { views } from '../../views';
 import { drawLegend } from './chartBlock';
 import { incomeOf } from './performanceFigures';
@@ -14,8 +15,6 @@ const SLICES = [
   { label: '%stringz_reportincomesummary_era%', color: utils.colors.colorPieGrey },
   { label: '%stringz_reportincomesummary_outstanding%', color: utils.colors.colorPieYellow },
 ];
-
-const money = utils.calculate.sortOutCurrencyRounding;
 
 /** A period's claims, from what was claimed to what is still to be remitted, with the tips beneath. */
 export class ReportIncomeSummary extends Controller {

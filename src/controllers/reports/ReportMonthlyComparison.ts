@@ -39,7 +39,7 @@ export class ReportMonthlyComparison extends Controller {
     const points = months.map(pointOf);
     const rows = STAGES.map((series, stage) => {
       const values = points.map(({ stages }) => ({
-        tmp_value: utils.calculate.sortOutCurrencyRounding(stages[stage]),
+        tmp_value: utils.calculate.money(stages[stage]),
       }));
       return bindDataToListUi(values, bindDataToUi(listItem, series), listItemValue);
     });

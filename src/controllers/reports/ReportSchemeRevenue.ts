@@ -15,7 +15,7 @@ const blockOf = (query: Revenue, offset: number) =>
   Store.ReportSchemeRevenue({ ...query, report_scheme_revenue_current_ctx: offset });
 
 function describeScheme(scheme: SchemeRevenue, rank: number): object {
-  const [claimed, processed, paid] = stagesOfScheme(scheme).map(utils.calculate.sortOutCurrencyRounding);
+  const [claimed, processed, paid] = stagesOfScheme(scheme).map(utils.calculate.money);
   return {
     tmp_report_column: rank,
     tmp_report_scheme_revenue_scheme: scheme.report_scheme_revenue_scheme,

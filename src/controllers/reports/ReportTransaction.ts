@@ -2,13 +2,13 @@ import type { Callback, Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
 import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
-import { sortOutCurrencyRounding as money } from '../../utils/Calculate';
+import { money } from '../../utils/Calculate';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches } from './batchedFetch';
-import { byInitial, sortBills, sortTotals } from './billDays';
+import { amountsOf, byDay, byInitial } from './billDays';
 import { drawDays } from './dayLists';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
@@ -19,7 +19,7 @@ const DATES = ['report_transaction_start_date', 'report_transaction_end_date'] a
 function drawPage(el: HTMLElement, bills: ReportBill[], criteria: Criteria, practice?: SessionEmployer): void {
   const { wrapper, content, listItem, rows, rowsVat } = views.ReportTransaction;
   const { report_transaction_dos: byDos, report_transaction_vat: withVat } = criteria;
-  const { billed, scheme, patient } = sortTotals(bills);
+  const { billed, scheme, patient } = amountsOf(bills);
   const page = bindDataToUi(fill(wrapper, { 'report-content': content }), {
     ...practice,
     ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
@@ -36,7 +36,7 @@ function drawPage(el: HTMLElement, bills: ReportBill[], criteria: Criteria, prac
 
   const { total, ...layout } = withVat ? rowsVat : rows;
   const vat = criteria.report_transaction_vat_percent;
-  drawDays(find(el, '[id="report-bill"]'), sortBills(bills, byDos), listItem, (list, ofDay) => {
+  drawDays(find(el, '[id="report-bill"]'), byDay(bills, byDos), listItem, (list, ofDay) => {
     controller('BillList').setViewListReportCustom(list, byInitial(ofDay), { ...layout, vat });
     controller('BillList').setViewListReportTotalsCustom(list, ofDay, total, vat);
   });

@@ -7,7 +7,7 @@ import { views } from '../../views';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { drawMonthPage } from './monthPage';
 import { factsOf, sectionsOf, sortByDay } from './monthSections';
-import { sortTotals } from './monthTotals';
+import { monthTotals } from './monthTotals';
 import { filteredBy, ReportScreen } from './reportScreen';
 
 type Criteria = Data<'ReportTransactionMonth'>;
@@ -149,7 +149,7 @@ export class ReportTransactionMonth extends ReportScreen {
             criteria,
             subject,
             filtered,
-            totals: sortTotals(rows, summaryOptions),
+            totals: monthTotals(rows, summaryOptions),
             ...sectionsOf(rows),
           });
           if (isFinal) run.print(PRINT_DELAY_MS);

@@ -4,7 +4,7 @@ import { click, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, setSelect } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
-import { sortTotals } from './statement';
+import { statementTotals } from './statement';
 
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
 
@@ -36,7 +36,7 @@ test('a remittance counts as a payment, and the sums come from the claims alone'
     { EraAmount: 100, bill_item_paid_scheme_liable: 20.1, bill_item_journal_total: 30 },
     { bill_item_paid_patient_liable: 0.2, bill_item_journal_total: -5 },
   ];
-  expect(sortTotals([{ ...owing(daysAgo(0), 10, 5.5), bill_item }, payment, payment, journal])).toEqual({
+  expect(statementTotals([{ ...owing(daysAgo(0), 10, 5.5), bill_item }, payment, payment, journal])).toEqual({
     counts: { claims: 1, payments: 3 },
     cents: { schemeOwes: 1000, patientOwes: 550, schemePaid: 12_010, patientPaid: 20, journalled: 3000 },
   });

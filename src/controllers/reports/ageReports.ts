@@ -3,7 +3,7 @@ import { draw, shownIf, utils } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import type { StoredBill } from '../bills/storedBill';
 import type { SessionEmployer } from '../shell/Session';
-import { type Debtors, sortBills, sortClaims, sortTotals } from './ageing';
+import { type Debtors, debtTotals, owedByPatients, owedBySchemes } from './ageing';
 import { type Batches, fetchBatches } from './batchedFetch';
 import type { ReportRun } from './reportRun';
 
@@ -18,8 +18,8 @@ export function fetchDebts<Answer>(run: ReportRun, source: AgeFetch<Answer>): vo
     ...source,
     keyOf: (bill) => bill.bill_bill?.bill_uuid ?? '',
     merge(bills) {
-      debtors.patient.push(...sortBills(bills));
-      debtors.scheme.push(...sortClaims(bills));
+      debtors.patient.push(...owedByPatients(bills));
+      debtors.scheme.push(...owedBySchemes(bills));
     },
     draw(isFinal) {
       source.draw(debtors);
@@ -39,7 +39,7 @@ interface AgePage {
 
 /** The page with its totals, and with its lists still empty. */
 export function drawAgePage(el: HTMLElement, { wrapper, prefix, practice, debtors }: AgePage): void {
-  const { count, cents } = sortTotals(debtors);
+  const { count, cents } = debtTotals(debtors);
   const fields = {
     ...practice,
     tmp_generation_date: utils.datetime.today(),

@@ -21,14 +21,14 @@ const debtOf = (bill: StoredBill, side: Side): Debt => ({
   cents: inCents(figuresOf(bill)[side]),
 });
 
-export const sortBills = (bills: readonly StoredBill[]): StoredBill[] =>
+export const owedByPatients = (bills: readonly StoredBill[]): StoredBill[] =>
   bills.filter((bill) => debtOf(bill, 'patient').cents > 0);
 
-export const sortClaims = (bills: readonly StoredBill[]): StoredBill[] =>
+export const owedBySchemes = (bills: readonly StoredBill[]): StoredBill[] =>
   bills.filter((bill) => debtOf(bill, 'scheme').cents > 0 && bill.bill_medical_scheme);
 
 /** The number of debts, so that a bill with two debtors counts twice, and their sums. */
-export function sortTotals({ patient = [], scheme = [] }: Partial<Debtors>) {
+export function debtTotals({ patient = [], scheme = [] }: Partial<Debtors>) {
   const sum = (bills: readonly StoredBill[], side: Side) => sumOf(bills, (bill) => debtOf(bill, side).cents);
   return {
     count: patient.length + scheme.length,

@@ -10,7 +10,7 @@ import { type Figures, figuresOf } from '../bills/billFigures';
 export type BillDay = [date: string, bills: ReportBill[]];
 
 /** The days of capture, or of service, in their order. Within a day the bills keep theirs. */
-export function sortBills(bills: readonly ReportBill[], byDos = false): BillDay[] {
+export function byDay(bills: readonly ReportBill[], byDos = false): BillDay[] {
   const days: Record<string, ReportBill[]> = {};
   for (const bill of bills) {
     const moment = (byDos && bill.bill_meta?.bill_meta_dos) || bill.bill_bill?.bill_timestamp;
@@ -31,7 +31,7 @@ export function byInitial(bills: readonly ReportBill[]): ReportBill[] {
 }
 
 /** Amounts: what was billed, and what is still owed of it. */
-export function sortTotals(bills: readonly ReportBill[]) {
+export function amountsOf(bills: readonly ReportBill[]) {
   const figures = bills.map(figuresOf);
   const cents = (name: keyof Figures) => sumOf(figures, (own) => inCents(own[name]));
   const [scheme, patient] = [cents('scheme'), cents('patient')];

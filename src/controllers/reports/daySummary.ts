@@ -5,7 +5,7 @@ import type { Transaction } from '../../models/reports/batched';
 import { calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { isSchemeBill } from '../bills/storedBill';
-import { sortTotals } from './billDays';
+import { amountsOf } from './billDays';
 
 /** The lists of a day, each with the switch that asks for it. */
 export const KIND_SWITCHES = {
@@ -60,7 +60,7 @@ export function addToDays(days: Map<string, Day>, rows: readonly Transaction[], 
 export function totalsOf(days: readonly Day[]) {
   const rowsOf = (...kinds: Kind[]) => days.flatMap((day) => kinds.flatMap((kind) => day[kind]));
   const bills = rowsOf('claims', 'privateBills');
-  const { billed, scheme, patient } = sortTotals(bills);
+  const { billed, scheme, patient } = amountsOf(bills);
   const payments = calculatePayTotals(rowsOf('schemePayments', 'privatePayments'));
   const remittances = calculateEraTotals({}, 'era', rowsOf('remittances'));
   return {

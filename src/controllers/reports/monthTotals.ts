@@ -50,7 +50,7 @@ function labelOfCredit(row: Transaction, kind: Kind): string {
 }
 
 /** `cents.owed` is what is open on the claims now. The summary's rows stand in the order in which they are first met. */
-export function sortTotals(rows: readonly Transaction[], { isDetailed, consultations = [] }: SummaryOptions = {}) {
+export function monthTotals(rows: readonly Transaction[], { isDetailed, consultations = [] }: SummaryOptions = {}) {
   const counts = { service: 0, payment: 0, journal: 0 };
   const cents = { debit: 0, credit: 0, owed: 0 };
   const [accounts, patients] = [new Set<string>(), new Set<string>()];
@@ -95,4 +95,4 @@ export function sortTotals(rows: readonly Transaction[], { isDetailed, consultat
   };
 }
 
-export type MonthTotals = ReturnType<typeof sortTotals>;
+export type MonthTotals = ReturnType<typeof monthTotals>;

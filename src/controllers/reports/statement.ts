@@ -23,7 +23,7 @@ export function statementRows(transactions: readonly Transaction[]): ListedBill[
 const positiveCents = (amount: Amount) => Math.max(0, inCents(amount));
 
 /** The sums are in cents, and all come from the claims: whatever was paid on those, and what they still owe. */
-export function sortTotals(transactions: readonly Transaction[]) {
+export function statementTotals(transactions: readonly Transaction[]) {
   const counts = { claims: 0, payments: 0 };
   const cents = { schemeOwes: 0, patientOwes: 0, schemePaid: 0, patientPaid: 0, journalled: 0 };
   for (const row of transactions) {

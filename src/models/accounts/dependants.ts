@@ -1,5 +1,5 @@
-import { flag, id, list, setsState, text } from '../fields';
-import { DependantDetails, withPrefix } from './person';
+import { flag, id, list, setsState, text, withPrefix } from '../fields';
+import { DependantDetails } from './person';
 
 /** A person on an account, without scheme data. */
 export const AccountDependent = {

@@ -23,11 +23,3 @@ export const Person = {
 
 /** What a dependant carries of its person, under a prefix of its own. */
 export const DependantDetails = { person_id: id, ...PersonDetails };
-
-/** The members of `T` under longer names: `person_dob` is `account_dependent_person_dob`. */
-type WithPrefix<Prefix extends string, T> = { [K in keyof T as `${Prefix}${K & string}`]: T[K] };
-
-export function withPrefix<Prefix extends string, T extends object>(prefix: Prefix, fields: T): WithPrefix<Prefix, T> {
-  const entries = Object.entries(fields).map(([name, value]) => [prefix + name, value]);
-  return Object.fromEntries(entries) as WithPrefix<Prefix, T>;
-}

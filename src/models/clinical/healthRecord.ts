@@ -1,6 +1,6 @@
 import { Account } from '../accounts/account';
 import { Diagnosis } from '../codes/records';
-import { count, flag, id, list, nested, setsState, text, type Values } from '../fields';
+import { count, flag, id, list, nested, setsState, text, type Values, withPrefix } from '../fields';
 import { DependantPerson } from '../membership/records';
 import { readings } from './vitals';
 
@@ -13,18 +13,23 @@ const ElectronicHealthRecordMeta = {
   electronic_health_record_meta_dos: text,
 };
 
+/** What an entry holds, under the prefix of the record that carries it. */
+const content = {
+  diagnosis: list(Diagnosis),
+  meta: nested(ElectronicHealthRecordMeta),
+  blood_pressure: nested(readings.BloodPressure),
+  bmi: nested(readings.Bmi),
+  temperature: nested(readings.Temperature),
+  blood_glucose: nested(readings.BloodGlucose),
+  urine_level: nested(readings.UrineLevel),
+  smoker_status: nested(readings.SmokerStatus),
+  pregnancy_status: nested(readings.PregnancyStatus),
+};
+
 /** One consultation, as the list answers it. */
 const Entry = {
   electronic_health_record: nested(ElectronicHealthRecord),
-  electronic_health_record_diagnosis: list(Diagnosis),
-  electronic_health_record_meta: nested(ElectronicHealthRecordMeta),
-  electronic_health_record_blood_pressure: nested(readings.BloodPressure),
-  electronic_health_record_bmi: nested(readings.Bmi),
-  electronic_health_record_temperature: nested(readings.Temperature),
-  electronic_health_record_blood_glucose: nested(readings.BloodGlucose),
-  electronic_health_record_urine_level: nested(readings.UrineLevel),
-  electronic_health_record_smoker_status: nested(readings.SmokerStatus),
-  electronic_health_record_pregnancy_status: nested(readings.PregnancyStatus),
+  ...withPrefix('electronic_health_record_', content),
 };
 
 export type Entry = Values<typeof Entry>;
@@ -64,30 +69,14 @@ export const healthRecord = {
   ElectronicHealthRecordNew: {
     electronic_health_record_new_id: id,
     electronic_health_record_new_person_id: id,
-    electronic_health_record_new_diagnosis: list(Diagnosis),
-    electronic_health_record_new_meta: nested(ElectronicHealthRecordMeta),
-    electronic_health_record_new_blood_pressure: nested(readings.BloodPressure),
-    electronic_health_record_new_bmi: nested(readings.Bmi),
-    electronic_health_record_new_temperature: nested(readings.Temperature),
-    electronic_health_record_new_blood_glucose: nested(readings.BloodGlucose),
-    electronic_health_record_new_urine_level: nested(readings.UrineLevel),
-    electronic_health_record_new_smoker_status: nested(readings.SmokerStatus),
-    electronic_health_record_new_pregnancy_status: nested(readings.PregnancyStatus),
+    ...withPrefix('electronic_health_record_new_', content),
   },
   /** Either a removal (the id, and active false) or the whole entry, which the answer gives back. */
   ElectronicHealthRecordEdit: {
     meta: setsState('ElectronicHealthRecordNew'),
     electronic_health_record_edit_id: id,
     electronic_health_record_edit_active: flag,
-    electronic_health_record_edit_diagnosis: list(Diagnosis),
-    electronic_health_record_edit_meta: nested(ElectronicHealthRecordMeta),
-    electronic_health_record_edit_blood_pressure: nested(readings.BloodPressure),
-    electronic_health_record_edit_bmi: nested(readings.Bmi),
-    electronic_health_record_edit_temperature: nested(readings.Temperature),
-    electronic_health_record_edit_blood_glucose: nested(readings.BloodGlucose),
-    electronic_health_record_edit_urine_level: nested(readings.UrineLevel),
-    electronic_health_record_edit_smoker_status: nested(readings.SmokerStatus),
-    electronic_health_record_edit_pregnancy_status: nested(readings.PregnancyStatus),
+    ...withPrefix('electronic_health_record_edit_', content),
   },
   ElectronicHealthRecordDashboard: {
     electronic_health_record_dashboard_id: id,

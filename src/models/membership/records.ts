@@ -1,6 +1,6 @@
 import { PatientEmployer } from '../accounts/employers';
-import { DependantDetails, Person, withPrefix } from '../accounts/person';
-import { flag, id, list, nested, setsState, text, type Values } from '../fields';
+import { DependantDetails, Person } from '../accounts/person';
+import { flag, id, list, nested, setsState, text, type Values, withPrefix } from '../fields';
 
 export const MedicalSchemeAdmin = {
   medical_scheme_admin_id: id,

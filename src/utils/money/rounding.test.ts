@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { percentChange, sortOutCurrencyRounding } from './rounding';
+import { money, percentChange } from './rounding';
 
 it.each([
   [undefined, 'R0.00'],
@@ -15,7 +15,7 @@ it.each([
   [-0.125, 'R-0.13'],
   [-0.001, 'R0.00'],
 ])('%s is shown as %s', (amount, text) => {
-  expect(sortOutCurrencyRounding(amount)).toBe(text);
+  expect(money(amount)).toBe(text);
 });
 
 it.each([

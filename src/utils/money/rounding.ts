@@ -5,11 +5,14 @@ import { type Amount, fromCents, sortOutRounding } from '../../models/money/roun
 export * from '../../models/money/rounding';
 
 /** Money as users see it: "R12.50", "R-3.10". */
-export function sortOutCurrencyRounding(amount: Amount): string {
+export function money(amount: Amount): string {
   return config.APP_CURRENCY + sortOutRounding(amount);
 }
 
+/** The older name of `money`. */
+export const sortOutCurrencyRounding = money;
+
 /** The money text of a sum that was kept in cents. */
 export function moneyOfCents(cents: number): string {
-  return sortOutCurrencyRounding(fromCents(cents));
+  return money(fromCents(cents));
 }

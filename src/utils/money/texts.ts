@@ -1,11 +1,11 @@
 /** Money as tables and headings bind it. */
 
 import { shownIf } from '../Viewmodel';
-import { type Amount, sortOutCurrencyRounding, toNumber } from './rounding';
+import { type Amount, money, toNumber } from './rounding';
 
 /** Each amount as a money text, under the same name. */
 export function moneyTexts(amounts: Record<string, Amount>): Record<string, string> {
-  return Object.fromEntries(Object.entries(amounts).map(([name, amount]) => [name, sortOutCurrencyRounding(amount)]));
+  return Object.fromEntries(Object.entries(amounts).map(([name, amount]) => [name, money(amount)]));
 }
 
 /** Hides an amount under one rand. */

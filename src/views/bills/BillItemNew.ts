@@ -1,4 +1,4 @@
-import { itemSearch } from '../codes/liveSearch';
+import { itemSearch } from '../core/liveSearch';
 import { message } from '../core/parts';
 
 export const BillItemNew = {

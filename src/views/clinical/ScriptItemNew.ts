@@ -1,4 +1,4 @@
-import { itemSearch } from '../codes/liveSearch';
+import { itemSearch } from '../core/liveSearch';
 
 export const ScriptItemNew = {
   contentInput: `

@@ -1,6 +1,6 @@
+import { enteredCodes } from '../core/liveSearch';
 import { field, form, iconButton, input } from '../core/parts';
 import { searchStep } from './addScreens';
-import { enteredCodes } from './liveSearch';
 
 const box = input('diagnosis_search', {
   type: 'search',

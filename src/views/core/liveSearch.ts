@@ -1,6 +1,6 @@
 import type { ControllerWith } from '../../utils/registry';
-import { button, form, iconButton, input } from '../core/parts';
 import { Image } from '../shell/Image';
+import { button, form, iconButton, input } from './parts';
 
 /** Under a box that finds codes: the entered ones that are still being looked up, and those that gave no line. */
 export const enteredCodes = (controller: ControllerWith<'handleDoDismissUi'>): string => `
