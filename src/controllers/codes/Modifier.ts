@@ -9,14 +9,16 @@ import type { Tariff } from '../bills/payer';
 import { modifierGroups } from './modifierGroups';
 import { applyModifiers, type Modifiers } from './modifierRules';
 
-function lookUp(code: string, tariff: Tariff, cb: (error: string | null, rows: ProcedureRow[]) => void): void {
+/** The row of the code itself. The search may find longer codes too, in any order. */
+function lookUp(code: string, tariff: Tariff, cb: Callback<ProcedureRow>): void {
   controller('ProcedureSearch').getProcedureSearch(
     Store.ProcedureSearch({
       procedure_search_code: code,
       procedure_search_medical_scheme_number: tariff.medicalSchemeMedNumber,
       procedure_search_old_value: tariff.oldValue,
     }),
-    (error, answer) => cb(error, answer?.procedure_search_results ?? []),
+    (error, answer) =>
+      cb(error, answer?.procedure_search_results?.findLast(({ procedure_code }) => procedure_code === code) ?? null),
   );
 }
 
@@ -32,18 +34,14 @@ export class Modifier extends Controller {
       code === '1211'
         ? `${chosen.modifier_res_mins}mins`
         : `${chosen.modifier_start_time} - ${chosen.modifier_end_time}`;
-    lookUp(code, tariff, (error, rows) => {
-      const row = rows.findLast(({ procedure_code }) => procedure_code === code);
+    lookUp(code, tariff, (error, row) => {
       const cost = addedLineCost(code, row?.procedure_cost, chosen);
       const procedure_name = `${row?.procedure_name ?? ''} ${period}`.trim();
       cb(error, cost ? { ...row, procedure_name, procedure_cost: cost, procedure_retail: cost } : null);
     });
   }
 
-  /** The first row that a search for the code finds. */
-  handleGetSomeModifier(code: string, tariff: Tariff, cb: Callback<ProcedureRow>): void {
-    lookUp(code, tariff, (error, rows) => cb(error, rows[0] ?? null));
-  }
+  readonly handleGetSomeModifier = lookUp;
 
   /** One row for each modifier that the priced lines carry. */
   handleSetViewAppliedLineGroupList(lines: readonly Line[], isPrivate: boolean): string {

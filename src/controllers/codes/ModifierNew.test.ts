@@ -44,8 +44,12 @@ function flip(...ids: string[]): void {
 
 const message = () => texts('#modifier-validation');
 const codes = () => texts('#modifiernew-procedure .bill-item .cell-code');
+/** A search for a code finds longer ones too. */
 const found = (procedure_code: string, procedure_cost: number) => ({
-  procedure_search_results: [{ procedure_id: 900, procedure_code, procedure_name: 'Extra', procedure_cost }],
+  procedure_search_results: [
+    { procedure_id: 901, procedure_code: `${procedure_code}1`, procedure_name: 'Other', procedure_cost: 1 },
+    { procedure_id: 900, procedure_code, procedure_name: 'Extra', procedure_cost },
+  ],
 });
 
 test('a picked modifier code makes no line, and opens the dialog with its switch on and its inputs shown', () => {
@@ -178,7 +182,11 @@ test('added lines come last, each with a uuid of its own; 0004 is worth the line
   flip('select_all');
   const added = apply()?.slice(2) ?? [];
   expect(added).toMatchObject([
-    { bill_item_value: '450.00', bill_item_modifier: { modifier_0004: true, modifier_is_exclusion: true } },
+    {
+      bill_item_code: '0004',
+      bill_item_value: '450.00',
+      bill_item_modifier: { modifier_0004: true, modifier_is_exclusion: true },
+    },
     { bill_item_name: 'Extra 09:00 - 09:30', bill_item_cost: 120, bill_item_modifier: { modifier_mins: 30 } },
   ]);
   expect(new Set([undefined, ...added.map((each) => each.bill_item_uuid)]).size).toBe(3);
