@@ -5,9 +5,10 @@ import { Controller, controller, draw, getDataFromUi, newController, Store, util
 import { views } from '../../views';
 import { weekdayNames } from '../../views/calendar/DateTime';
 import { areTimes, joined, type Run, type Span, spanOf } from './cells';
-import { DAYS_PER_STEP, dayAfter, daysOf, type Period, weekdayOf } from './periods';
+import { daysOf, type Period, weekdayOf } from './periods';
 
 type OnDate = (date: string) => void;
+type OnStep = (direction: 1 | -1) => void;
 type OnAppointment = (entry: Appointment) => void;
 
 const { contentControlsDay, contentControlsWeek, contentControlsMonth } = views.Calendar;
@@ -21,7 +22,7 @@ export class Calendar extends Controller {
   private readonly schedules: Appointment[] = [];
   private paint?: (entries: Appointment[]) => void;
   private selection?: Run;
-  private controls?: { date: string; onDate: OnDate };
+  private onStep?: OnStep;
   private onTimespan?: (span: Span) => void;
 
   setViewDayMachine(el: HTMLElement, onSpan: (span: Span) => void, onAppointment: OnAppointment): void {
@@ -53,8 +54,8 @@ export class Calendar extends Controller {
   }
 
   /** The arrows of the view before stay, so that they can be pressed in quick succession and keep the focus. */
-  setViewControls(el: HTMLElement, period: Period, date: string, onDate: OnDate): void {
-    this.controls = { date, onDate };
+  setViewControls(el: HTMLElement, period: Period, date: string, onStep: OnStep): void {
+    this.onStep = onStep;
     if (el.dataset.period !== period) draw(el, CONTROLS[period]);
     el.dataset.period = period;
     const week = daysOf('week', date);
@@ -64,16 +65,12 @@ export class Calendar extends Controller {
   }
 
   handleDoUpdateCalendarViewDay(direction: string): void {
-    this.step('day', direction);
+    this.onStep?.(direction === '1' ? 1 : -1);
   }
 
-  handleDoUpdateCalendarViewWeek(direction: string): void {
-    this.step('week', direction);
-  }
+  readonly handleDoUpdateCalendarViewWeek = this.handleDoUpdateCalendarViewDay;
 
-  handleDoUpdateCalendarViewMonth(direction: string): void {
-    this.step('month', direction);
-  }
+  readonly handleDoUpdateCalendarViewMonth = this.handleDoUpdateCalendarViewDay;
 
   /** `onTimespan` gets each confirmed span that can be booked. */
   setViewControlsTimespan(el: HTMLElement, onTimespan: (span: Span) => void): void {
@@ -110,12 +107,5 @@ export class Calendar extends Controller {
     this.selection = joined(this.selection, run);
     this.dateTime.setViewSelection(this.selection);
     return spanOf(this.selection);
-  }
-
-  /** Presses add up, also while the view of the last one is still on its way. */
-  private step(period: Period, direction: string): void {
-    if (!this.controls) return;
-    this.controls.date = dayAfter(this.controls.date, (direction === '1' ? 1 : -1) * DAYS_PER_STEP[period]);
-    this.controls.onDate(this.controls.date);
   }
 }

@@ -79,6 +79,15 @@ test('after a failed page the view says so, and the next date begins anew', () =
   expect(texts('.schedule-person, .loading-failure')).toEqual(['Second']);
 });
 
+test('an arrow moves by the period that was chosen, though its view is still on the way', () => {
+  answerPage([]);
+  click('Month');
+  answerPage([]);
+  click('Day');
+  next();
+  expect(asked()).toBe('2024-03-16 00:00:00 / 0');
+});
+
 test('no further page is asked for once the calendar is left', () => {
   controller('App').init('Patient');
   answerPage(ofAnotherDay(10));

@@ -8,7 +8,7 @@ import { main } from '../shell/main';
 import { handleScheduleInteraction } from './appointmentActions';
 import type { Calendar } from './Calendar';
 import type { Span } from './cells';
-import { type Period, sieveFor } from './periods';
+import { DAYS_PER_STEP, dayAfter, type Period, sieveFor } from './periods';
 
 interface View {
   period: Period;
@@ -102,9 +102,11 @@ export class PracticeCalendarInfo extends Controller {
     utils.datetime.initDatetime(view.date, settings, this.region('datepicker'), (_, date) => {
       if (date) this.reloadPracticeCalendarInfo({ date });
     });
-    calendar.setViewControls(this.region('datecontrols'), view.period, view.date, (date) =>
-      this.reloadPracticeCalendarInfo({ date }),
-    );
+    // Presses add up, also while the view of the last one is still on its way.
+    calendar.setViewControls(this.region('datecontrols'), view.period, view.date, (direction) => {
+      const { period, date } = this.wanted;
+      this.reloadPracticeCalendarInfo({ date: dayAfter(date, direction * DAYS_PER_STEP[period]) });
+    });
   }
 
   private setViewLegend(period: Period): void {
