@@ -83,6 +83,34 @@ test("a lab code becomes a procedure line on the side of the bill's type", () =>
   expect([found(), document.activeElement]).toMatchObject([[], { id: 'billitem_search', value: '' }]);
 });
 
+test.each<[string, 'MedicineSearch' | 'MaterialSearch', object, Data<'BillItem'>]>([
+  [
+    'Medicine',
+    'MedicineSearch',
+    { medicine_volume: 30, medicine_cost: 2, medicine_retail: 2.5 },
+    { bill_item_qty: 30, bill_item_value: '2.50', bill_item_total: 75 },
+  ],
+  [
+    'Medicine',
+    'MedicineSearch',
+    { medicine_volume: 30, medicine_cost: 2 },
+    { bill_item_qty: 30, bill_item_value: '2.00', bill_item_total: 60 },
+  ],
+  [
+    'Material',
+    'MaterialSearch',
+    { material_volume: 30, material_cost: 4 },
+    { bill_item_qty: 1, bill_item_value: '4.00', bill_item_total: 4 },
+  ],
+])('a %s is billed at its retail price, else at its cost, and a medicine by the pack', (tab, search, found, line) => {
+  const cb = open();
+  click(tab);
+  type('555');
+  find<HTMLFormElement>(document, 'form').requestSubmit();
+  answer(search, { [`${tab.toLowerCase()}_search_results`]: [found] });
+  expect(cb.mock.calls).toMatchObject([[null, [line]]]);
+});
+
 test('Enter, even before the answer, takes only a code that leaves no doubt; for a template it has no price', () => {
   const cb = open({}, { forceZeroValues: true });
   for (const typed of ['019', '0191']) {

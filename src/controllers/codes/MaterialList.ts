@@ -1,5 +1,4 @@
 import type { MaterialRow } from '../../models/codes/records';
-import { utils } from '../../utils';
 import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
 import { materialCode } from './codeTexts';
 
@@ -9,13 +8,11 @@ export class MaterialList extends CodeList<'Material', MaterialRow> {
   readonly handleDoSelectMaterialListAction = actOnRow;
 
   protected decorate(row: MaterialRow, display: PriceDisplay): object {
-    const fields = {
+    return {
       material_description: row.material_description ?? '',
       tmp_material_code: materialCode(row.material_code),
       tmp_material_cost: priceText(row.material_cost, display),
       tmp_material_retail: priceText(row.material_retail, display),
     };
-    if (!row.material_value) utils.calculate.calculateBilling('material', null, row);
-    return fields;
   }
 }

@@ -1,5 +1,5 @@
 import type { MedicineRow } from '../../models/codes/records';
-import { shownIf, utils } from '../../utils';
+import { shownIf } from '../../utils';
 import { actOnRow, CodeList, type PriceDisplay, priceText, selectRow } from './codeList';
 
 export class MedicineList extends CodeList<'Medicine', MedicineRow> {
@@ -8,15 +8,11 @@ export class MedicineList extends CodeList<'Medicine', MedicineRow> {
   readonly handleDoSelectMedicineListAction = actOnRow;
 
   protected decorate(row: MedicineRow, display: PriceDisplay): object {
-    if (!row.medicine_value) {
-      row.medicine_qty = row.medicine_volume;
-      utils.calculate.calculateBilling('medicine', null, row);
-    }
     return {
       medicine_description: row.medicine_description ?? '',
       tmp_medicine_show_price: shownIf(!display.skipPricing),
       tmp_medicine_cost: priceText(row.medicine_cost, display),
-      tmp_medicine_retail: priceText(row.medicine_retail, display),
+      tmp_medicine_retail: priceText(row.medicine_retail || row.medicine_cost, display),
     };
   }
 }

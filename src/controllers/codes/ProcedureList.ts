@@ -1,5 +1,4 @@
 import type { ProcedureRow } from '../../models/codes/records';
-import { utils } from '../../utils';
 import { actOnRow, CodeList, priceText, selectRow } from './codeList';
 
 /** Draws lab codes too. */
@@ -9,7 +8,6 @@ export class ProcedureList extends CodeList<'Procedure', ProcedureRow> {
   readonly handleDoSelectProcedureListAction = actOnRow;
 
   protected decorate(row: ProcedureRow): object {
-    if (!row.procedure_value) utils.calculate.calculateBilling('procedure', null, row);
     return { tmp_procedure_cost: priceText(row.procedure_cost) };
   }
 }

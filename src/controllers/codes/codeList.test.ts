@@ -23,23 +23,14 @@ const material = (): MaterialRow => ({ material_code: '555', material_name: '<b>
 
 const prices = (el: Element) => texts('[data-click] > .cell-number', el);
 
-describe('pricing', () => {
-  test.each([
-    [{}, { medicine_qty: 30, medicine_total: 75, medicine_value: '2.50', medicine_scheme_liable: '75.00' }, 'R2.50'],
-    [{ medicine_retail: undefined }, { medicine_total: 60, medicine_value: '2.00' }, 'R2.00'],
-    [{ medicine_value: '9.00', medicine_qty: 2 }, { medicine_value: '9.00', medicine_qty: 2 }, 'R2.50'],
-  ])('a medicine with %o is priced by its pack, once', (given, priced, shown) => {
-    const [el, row] = [host(), medicine(given)];
-    controller('MedicineList').setViewTable({ el, medicineListResults: [row] }, vi.fn());
-    expect(row).toMatchObject(priced);
-    expect(prices(el)).toEqual([shown]);
-  });
-
-  test('a material shows under its tariff code, and without a retail price is billed at cost', () => {
-    const [el, row] = [host(), material()];
-    controller('MaterialList').setViewTable({ el, materialListResults: [row] }, vi.fn());
-    expect(texts('[data-click] .cell', el)).toEqual(['', '0201 - 555', '<b>Gauze', 'R4.00', 'R0.00']);
-    expect(row).toMatchObject({ material_value: '4.00', material_total: 4 });
+describe('prices', () => {
+  test('a medicine without a retail price shows its cost; a material shows both, under its tariff code', () => {
+    const [medicines, materials] = [host(), host()];
+    const medicineListResults = [medicine(), medicine({ medicine_retail: undefined })];
+    controller('MedicineList').setViewTable({ el: medicines, medicineListResults }, vi.fn());
+    controller('MaterialList').setViewTable({ el: materials, materialListResults: [material()] }, vi.fn());
+    expect(prices(medicines)).toEqual(['R2.50', 'R2.00']);
+    expect(texts('[data-click] .cell', materials)).toEqual(['', '0201 - 555', '<b>Gauze', 'R4.00', 'R0.00']);
   });
 
   test('skipPricing hides the prices of medicines, and their heading, in every layout', () => {
@@ -65,16 +56,19 @@ describe('the settings of the bill being captured', () => {
     [true, 'R0.00'],
     [false, 'R2.50'],
     [undefined, 'R2.50'],
-  ])('script zero %j shows %s, except in full searches, and leaves the real prices', (bill_new_script_zero, shown) => {
-    openBill({ bill_new_script_zero });
-    const [table, live, full, row] = [host(), host(), host(), medicine()];
-    const list = controller('MedicineList');
-    list.setViewTable({ el: table, medicineListResults: [row] }, vi.fn());
-    list.setViewResult({ el: live, data: [row], cb });
-    list.setViewButton({ el: full, medicineListResults: [row] }, vi.fn());
-    expect([table, live, full].flatMap(prices)).toEqual([shown, shown, 'R2.50']);
-    expect(row.medicine_total).toBe(75);
-  });
+  ])(
+    'script zero %j shows %s, except in full searches, and leaves the rows as they are',
+    (bill_new_script_zero, shown) => {
+      openBill({ bill_new_script_zero });
+      const [table, live, full, row] = [host(), host(), host(), medicine()];
+      const list = controller('MedicineList');
+      list.setViewTable({ el: table, medicineListResults: [row] }, vi.fn());
+      list.setViewResult({ el: live, data: [row], cb });
+      list.setViewButton({ el: full, medicineListResults: [row] }, vi.fn());
+      expect([table, live, full].flatMap(prices)).toEqual([shown, shown, 'R2.50']);
+      expect(row).toEqual(medicine());
+    },
+  );
 
   test.each([true, false])('single exit prices %j concerns materials and medicines only', (applies) => {
     openBill({ bill_new_script_zero: true }).showsSep = applies;

@@ -12,7 +12,7 @@ export type Rows<Row> = readonly Row[] | null | undefined;
 
 type Results<F extends Family, Row> = { [Name in `${Lowercase<F>}ListResults`]?: Rows<Row> };
 
-/** How prices show. The rows keep their real prices whatever it says. */
+/** How prices show. */
 export interface PriceDisplay {
   skipPricing?: boolean;
   scriptZero?: boolean;
@@ -50,11 +50,11 @@ export function priceText(amount: Amount, { scriptZero }: PriceDisplay = {}): st
 
 const rowsIn = (el: Element) => findAll(el, 'li:not(.row-heading)');
 
-/** The layouts that all code families share. Drawing prices the caller's rows, and changes nothing else of them. */
+/** The layouts that all code families share. No drawing changes the rows that it is given. */
 export abstract class CodeList<F extends Family, Row extends object> extends Controller {
   protected abstract readonly family: F;
 
-  /** Prices the row if it has no value yet, and answers its display fields. */
+  /** The row's display fields. */
   protected abstract decorate(row: Row, display: PriceDisplay): object;
 
   /** The palette's tables: its results, or with `remove` its picks. */

@@ -17,7 +17,7 @@ import { controller, utils } from '../../utils';
 export interface Codes<Row> {
   /** A failure is told beside the box, not on the error console. */
   request(text: string, cb: Callback<Row[]>): void;
-  /** Each row must lead to `pick` with its position. Drawing also prices the rows. */
+  /** Each row must lead to `pick` with its position. */
   drawRows(el: HTMLElement, rows: Row[]): void;
   codeOf(row: Row): unknown;
   onPick(row: Row): void;
@@ -228,7 +228,6 @@ export class LiveSearch<Row> {
     if (!row) return false;
     const hadFocus = !isFocusLost();
     this.notAdded = this.notAdded.filter(({ text }) => text !== lookup.text);
-    lookup.codes.drawRows(document.createElement('div'), [row]);
     lookup.codes.onPick(row);
     if (hadFocus && isFocusLost()) this.options.box.focus();
     return true;

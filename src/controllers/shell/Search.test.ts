@@ -170,11 +170,7 @@ describe('the palette', () => {
     expect([picks(), results().length, texts('.row-picked .cell-code')]).toEqual([['C1', 'C2', 'C1'], 3, ['C1', 'C2']]);
     click('Use Search');
     const rows = cb.mock.lastCall?.[1];
-    expect(rows).toMatchObject([
-      { procedure_id: 1, procedure_value: '100.00' },
-      { procedure_id: 2 },
-      { procedure_id: 1 },
-    ]);
+    expect(rows).toMatchObject([{ procedure_id: 1 }, { procedure_id: 2 }, { procedure_id: 1 }]);
     expect(rows[0]).not.toBe(rows[2]);
     expect(findAll(document, 'dialog')).toEqual([]);
   });

@@ -60,16 +60,14 @@ const Medicine = {
   medicine_type_code: text,
 };
 
-// The rows of an answer stay plain objects, and pricing writes more onto them than the code records keep.
-const procedureRow = { ...Procedure, procedure_retail: amount, procedure_value: amount };
-const materialRow = { ...Material, material_value: amount };
-const medicineRow = { ...Medicine, medicine_value: amount };
+// The rows of an answer stay plain objects, and may hold more than the code records keep.
+const procedureRow = { ...Procedure, procedure_retail: amount };
 
 export type DiagnosisRow = Values<typeof Diagnosis>;
 /** Lab codes come as procedure rows too. */
 export type ProcedureRow = Values<typeof procedureRow>;
-export type MaterialRow = Values<typeof materialRow>;
-export type MedicineRow = Values<typeof medicineRow>;
+export type MaterialRow = Values<typeof Material>;
+export type MedicineRow = Values<typeof Medicine>;
 
 export const codes = {
   Diagnosis,
@@ -121,14 +119,14 @@ export const codes = {
     material_search_criteria: text,
     material_search_code: text,
     material_search_description: text,
-    material_search_results: list(materialRow),
+    material_search_results: list(Material),
     material_search_current_ctx: count,
   },
   MedicineSearch: {
     medicine_search_criteria: text,
     medicine_search_code: text,
     medicine_search_description: text,
-    medicine_search_results: list(medicineRow),
+    medicine_search_results: list(Medicine),
     medicine_search_current_ctx: count,
   },
 };
