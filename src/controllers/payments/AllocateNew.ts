@@ -18,7 +18,7 @@ import {
   withFreshShares,
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
-import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf, sideOf } from './outstanding';
+import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf } from './outstanding';
 import { drawPickers } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
@@ -158,7 +158,7 @@ export class AllocateNew extends PlainLists {
   /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */
   private allocated({ capture }: Step, lines: Lines): Lines {
     if (!capture.payment.pay_new_auto_allocate) return lines;
-    return allocateInOrder(lines, inCents(capture.total) - allocatedCents(capture.lines), sideOf(capture.payment));
+    return allocateInOrder(lines, inCents(capture.total) - allocatedCents(capture.lines), payerOf(capture.payment));
   }
 
   private setViewAllocateInputList(step: Step, lines: Lines): void {

@@ -12,6 +12,7 @@ export type Level = 'claim' | 'account';
 /** One claim or one account. */
 export type Scope = { billUuid: string | undefined } | { accountUuid: string | undefined };
 
+/** Whose share is paid. */
 export const payerOf = (payment: PayDraft): Side => (payment.pay_new_medical_scheme ? 'scheme' : 'patient');
 
 /** None for a payment over several accounts. */
@@ -30,15 +31,9 @@ export function liableOf(payment: PayDraft, level: Level = payment.pay_new_bill 
   };
 }
 
-const lastQueryOf = (payment: PayDraft) => payment.pay_new_pay?.pay_liable ?? liableOf(payment);
-
-/** The share that automatic allocation pays. */
-export const sideOf = (payment: PayDraft): Side =>
-  Number(lastQueryOf(payment).liable_type) === 1 ? 'scheme' : 'patient';
-
 /** The claim that it is for: not the picked one, once the balance of the whole account was taken. */
 export const claimOf = (payment: PayDraft) =>
-  Number(lastQueryOf(payment).liable_level) === 1 ? payment.pay_new_bill : undefined;
+  Number((payment.pay_new_pay?.pay_liable ?? liableOf(payment)).liable_level) === 1 ? payment.pay_new_bill : undefined;
 
 export const scopeOf = (payment: PayDraft): Scope =>
   claimOf(payment) ? { billUuid: billOf(payment) } : { accountUuid: accountOf(payment) };
@@ -48,7 +43,7 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
     ...('billUuid' in scope
       ? { bill_item_list_type: 'claim_liable', bill_item_list_bill_uuid: scope.billUuid }
       : { bill_item_list_type: 'account_liable', bill_item_list_account_uuid: scope.accountUuid }),
-    bill_item_list_sub_type: Number(payment.pay_new_type?.pay_type_id) === 1 ? 'scheme_liable' : 'patient_liable',
+    bill_item_list_sub_type: `${payerOf(payment)}_liable`,
     bill_item_list_current_ctx: 0,
     bill_item_list_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
     bill_item_list_include_script_zero: true,
