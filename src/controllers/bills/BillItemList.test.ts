@@ -6,6 +6,7 @@ import { controller } from '../../utils';
 import { views } from '../../views';
 import type { EditOptions } from './editList';
 import { addLines, type Line, type LinedBill, linesOf } from './lines';
+import { billTypeMedical } from './payer';
 
 const list = () => controller('BillItemList');
 const consult = { bill_item_type: 'procedure', bill_item_code: '0190', bill_item_name: 'Visit', bill_item_cost: 540 };
@@ -109,7 +110,8 @@ describe('the capture list', () => {
 test("an add screen's list reports its codes as priced lines, with their diagnosis", () => {
   const [el, cb] = [host(), vi.fn()];
   const lines = [{ medicine_id: 4, medicine_retail: 2, medicine_qty: 3 }];
-  list().setViewListEdit({ el, validationEl: host(), lines, type: 'medicine', bill: { bill_new_diagnosis } }, cb);
+  const bill = { bill_new_type: billTypeMedical(), bill_new_diagnosis };
+  list().setViewListEdit({ el, validationEl: host(), lines, type: 'medicine', bill }, cb);
   expect(cb.mock.lastCall?.[1]).toMatchObject([{ bill_item_id: 4, bill_item_scheme_liable: '6.00' }]);
   enter({ bill_item_diagnosis: '34', bill_item_instruction: 'At night' }, el);
   expect(cb.mock.lastCall?.[1]).toMatchObject([{ bill_item_diagnosis: '34', bill_item_instruction: 'At night' }]);

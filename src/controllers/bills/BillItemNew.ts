@@ -5,8 +5,8 @@ import { views } from '../../views';
 import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
-import { convertCtxToBillItem, isPrivateBill, type Line, priceLine } from './lines';
-import { tariffOf } from './payer';
+import { convertCtxToBillItem, type Line, priceLine } from './lines';
+import { isClaim, tariffOf } from './payer';
 
 /** A tab of the host's own, which draws into the area that it is handed. */
 export interface CustomTab extends MenuTabItem {
@@ -148,7 +148,7 @@ export class BillItemNew extends Controller {
   private handOver(type: CodeType, rows: Fields[]): void {
     if (!this.entry) return;
     const { family } = CODE_TABS[type];
-    const isPrivate = isPrivateBill(this.entry.bill());
+    const isPrivate = !isClaim(this.entry.bill());
     const lines = rows.map((row) => priceLine(convertCtxToBillItem(row, family), isPrivate));
     this.entry.cb(null, lines);
   }

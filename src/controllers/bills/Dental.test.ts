@@ -4,6 +4,7 @@ import { lastRequest } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { newController, utils } from '../../utils';
 import type { Line } from './lines';
+import { billTypeMedical } from './payer';
 import { toothText } from './teeth';
 
 const line = (code: string, bill_item_type = 'procedure') => ({
@@ -18,7 +19,7 @@ function route(lines: Line[], practice_discipline_code = '054') {
   const [dental, cb] = [newController('Dental'), vi.fn()];
   dental.handleCacheDentalInclusion();
   lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
-  dental.handleRouteBillItem(lines, {}, cb);
+  dental.handleRouteBillItem(lines, { bill_new_type: billTypeMedical() }, cb);
   return cb;
 }
 

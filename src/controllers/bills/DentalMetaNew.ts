@@ -2,7 +2,8 @@ import { find, findAll, hide, setSwitch, toggle } from '../../toolkit';
 import { Controller, controller, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from './lineSwitches';
-import { isPrivateBill, type Line, type LinedBill, priceLine } from './lines';
+import { type Line, type LinedBill, priceLine } from './lines';
+import { isClaim } from './payer';
 import { type Entry, surfacesOf, teethOf, withEntry } from './teeth';
 
 const DIALOG_ID = 'dentalmetanew-lightbox';
@@ -19,7 +20,7 @@ export class DentalMetaNew extends Controller {
   handleSetView({ lines, bill }: { lines: Line[]; bill: LinedBill }, cb: (error: null, lines: Line[]) => void): void {
     const markup = wrapped(views.DentalMetaNew);
     this.opened = { dialog: controller('Lightbox').setViewFullscreen(markup, DIALOG_ID), cb };
-    this.privateBill = isPrivateBill(bill);
+    this.privateBill = !isClaim(bill);
     this.startAfresh(lines);
   }
 

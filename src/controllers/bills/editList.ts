@@ -13,7 +13,6 @@ import {
   diagnosisIdsOf,
   familyOf,
   isDispensed,
-  isPrivateBill,
   type Line,
   type LinedBill,
   linesOf,
@@ -21,6 +20,7 @@ import {
   priceLine,
   removeModifier,
 } from './lines';
+import { isClaim } from './payer';
 
 export interface EditOptions {
   el: HTMLElement;
@@ -149,7 +149,7 @@ export class EditList {
     const { displayZeroValues, hideValues, onAction } = this.options;
     const bill = this.options.bill();
     // Where no group rows show the surcharges, the line's own row must.
-    const priced = priceLine(line, isPrivateBill(bill), onAction ? 'row' : 'full');
+    const priced = priceLine(line, !isClaim(bill), onAction ? 'row' : 'full');
     return {
       ...describeLine(priced, index, { diagnosis: bill.bill_new_diagnosis, skipMultiDiag: true, displayZeroValues }),
       tmp_bill_item_disabled_value: hideValues || (displayZeroValues && isDispensed(line)) ? 'disabled' : '',
@@ -171,7 +171,7 @@ export class EditList {
     const { onAction, hideValues, displayZeroValues } = this.options;
     if (!onAction) return '';
     const bill = this.options.bill();
-    const isPrivate = isPrivateBill(bill);
+    const isPrivate = !isClaim(bill);
     const priced = linesOf(bill).map((line) => priceLine(line, isPrivate));
     const totals = describeLiableTotals(displayZeroValues ? priced.map(atScriptZero) : priced);
     return (

@@ -5,6 +5,7 @@ import { withoutTmps } from '../../models/revive';
 import { Store, utils } from '../../utils';
 import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
+import { isClaim } from './payer';
 
 export type Line = Data<'BillItem'>;
 
@@ -20,12 +21,6 @@ export type LinedBill = Pick<Data<'BillNew'>, keyof BillLines | 'bill_new_type' 
 
 /** With modifiers in `full`, or only with what the line's own `row` shows of them. */
 export type Pricing = 'full' | 'row';
-
-const PRIVATE_TYPE_ID = 2;
-
-export function isPrivateBill(bill: Pick<LinedBill, 'bill_new_type'>): boolean {
-  return Number(bill.bill_new_type?.bill_type_id) === PRIVATE_TYPE_ID;
-}
 
 /** A code's row, or any record whose fields begin with `prefix`, as a line of that type. */
 export function convertCtxToBillItem(record: object, prefix?: string): Line {
@@ -76,9 +71,7 @@ export function linesOf(bill: LinedBill): Line[] {
 
 /** With their modifiers in full, on the side that the bill's type charges. */
 export function pricedLines(bill: LinedBill): BillLines {
-  return mapLines(bill, (line, family) =>
-    withoutTmps({ ...priceLine(line, isPrivateBill(bill)), bill_item_type: family }),
-  );
+  return mapLines(bill, (line, family) => withoutTmps({ ...priceLine(line, !isClaim(bill)), bill_item_type: family }));
 }
 
 /** The sums of lines that are priced already. */

@@ -5,6 +5,7 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { newController } from '../../utils';
 import type { Line } from '../bills/lines';
+import { billTypeMedical } from '../bills/payer';
 import { splitModifierCodes } from './modifierChoice';
 import type { Modifiers } from './modifierRules';
 
@@ -30,7 +31,8 @@ const line = (code: string, bill_item_value: number | string, bill_item_modifier
 function open(bill_new_procedure: Line[], modifier?: Modifiers, more: Data<'BillNew'> = {}) {
   const cb = vi.fn<(error: null, lines: Line[]) => void>();
   host();
-  newController('ModifierNew').handleSetView({ bill: () => ({ ...more, bill_new_procedure }), modifier }, cb);
+  const bill = { bill_new_type: billTypeMedical(), ...more, bill_new_procedure };
+  newController('ModifierNew').handleSetView({ bill: () => bill, modifier }, cb);
   lastRequest('ModifierExclusion').answer(exclusions);
   return () => {
     if (document.querySelector('dialog')) click('Apply Modifier');

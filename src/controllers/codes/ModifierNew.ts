@@ -16,8 +16,8 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
-import { isPrivateBill, type Line } from '../bills/lines';
-import { type Tariff, tariffOf } from '../bills/payer';
+import type { Line } from '../bills/lines';
+import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { tellUnread } from './askingCodes';
 import {
@@ -167,7 +167,7 @@ export class ModifierNew extends Controller {
     const isAllOn = choice.offered.length > 0 && choice.offered.every(switches.isOn);
     setSwitch(this.part<HTMLInputElement>('#modifiernew-selectall input'), isAllOn);
     const el = this.part('#modifiernew-procedure');
-    const privateBill = isPrivateBill(this.opened?.billNew ?? {});
+    const privateBill = !isClaim(this.opened?.billNew ?? {});
     controller('BillItemList').setViewListSelect(
       { el, lines: shownLines(choice), privateBill, isOn: switches.isOn },
       (_, line, checked) => {
