@@ -60,6 +60,15 @@ test.each<[Data<'FamilyCheck'>, string]>([
   expect(texts('dialog :is(h2, dt, dd)').join(' ')).toContain(told);
 });
 
+test('a result that takes too long is told, and the check stands in the history', () => {
+  open();
+  submit();
+  vi.advanceTimersByTime(4000);
+  lastRequest('FamilyCheck').ontimeout?.();
+  expect(consoleLines()).toEqual([expect.stringContaining('Not everything could be loaded')]);
+  expect(requestsFor('FamilyCheckList')).toHaveLength(2);
+});
+
 test('a result is not fetched for an account that has left the screen', () => {
   const el = open();
   submit();

@@ -10,6 +10,7 @@ import {
   draw,
   freshHost,
   newController,
+  onThisScreen,
   orReport,
   Store,
   underOverlay,
@@ -113,7 +114,7 @@ export class FamilyCheck extends Controller {
     const query = Store.FamilyCheck({ family_check_uuid: submitted.family_check_new_res_uuid });
     // The check was made all the same, so the history has a new row.
     const onFailure = () => opening.el.isConnected && this.setViewOverview(opening);
-    this.getFamilyCheck(query, underOverlay(orReport(onResult, onFailure)));
+    this.getFamilyCheck(query, underOverlay(onThisScreen(orReport(onResult, onFailure))));
   }
 
   private handleSetViewDeps(opening: Opening, checkId?: Id, found?: Data<'MedicalSchemeDependent'>[]): void {
