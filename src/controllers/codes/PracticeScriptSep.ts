@@ -44,7 +44,7 @@ export class PracticeScriptSep extends Controller {
     });
     controller('ScriptSep').setScriptSep(
       setting,
-      whenSettingsSaved(() => this.handleRefresh()),
+      whenSettingsSaved(this.cache.el, () => this.handleRefresh()),
     );
   }
 }

@@ -44,7 +44,7 @@ export class PracticeScriptZero extends Controller {
     if (!changed.length) return;
     this.setPracticeScriptZero(
       Store.PracticeScriptZero({ ...this.cache.practiceScriptZero, practice_script_zero_scheme_script_zero: changed }),
-      whenSettingsSaved(() => this.handleRefresh()),
+      whenSettingsSaved(this.cache.el, () => this.handleRefresh()),
     );
   }
 }

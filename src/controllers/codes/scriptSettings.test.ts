@@ -33,6 +33,9 @@ test('plans stand under their administrators, and only those whose switch was mo
   const posted = lastRequest('PracticeScriptZero');
   expect(Object.values(posted.fields)).toEqual(['3', 'Scheme 3', 'B', 'B', 'false', 'true']);
   expect(confirms()).toBe(false);
+  // What is switched now would be switched back by the answer.
+  controller('Loading').removeViewFullscreen();
+  expect(switches[0]?.closest('[inert]')).not.toBeNull();
   posted.answer({});
   expect(confirms()).toBe(true);
   expect(lastRequest('PracticeScriptZero').method).toBe('GET');
