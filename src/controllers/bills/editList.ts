@@ -3,8 +3,9 @@
  * bill's owner. A change rewrites the figures around the inputs, so the cursor stays where it is.
  */
 import { find, findAll, keepingFocus, parse, resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, shownIf, utils } from '../../utils';
+import { bindDataToUi, controller, draw, fill, shownIf } from '../../utils';
 import { views } from '../../views';
+import { RefusedTexts } from '../core/refusedTexts';
 import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
 import { readEdit, type TypedField } from './lineEdits';
 import {
@@ -38,25 +39,17 @@ export interface EditOptions {
   onAction?(line: Line): void;
 }
 
-/** A text that stands in an input, but not in the bill. */
-interface Refused {
-  uuid: string | undefined;
-  field: TypedField;
-  text: string;
-  key: string;
-}
-
 const SUMMARY_AMOUNTS = ':is(.modifier, .row-totals) > .cell-money';
-
-const inputOf = (row: Element, field: TypedField) => find<HTMLInputElement>(row, `#bill_item_${field}`);
 
 export class EditList {
   private rows: HTMLElement[] = [];
-  private readonly refused = new Map<HTMLInputElement, Refused>();
+  private readonly refused = new RefusedTexts<string, TypedField>(
+    () => resolveTarget(this.options.validationEl),
+    (uuid, field) => this.rows.find((row) => row.dataset.line === uuid)?.querySelector(`#bill_item_${field}:enabled`),
+  );
 
   constructor(private options: EditOptions) {}
 
-  /** A refused text outlasts the drawing: else the figure before it would come back unnoticed. */
   draw(options = this.options): void {
     this.options = options;
     const { el, hideValues } = options;
@@ -75,24 +68,15 @@ export class EditList {
     });
     find(el, 'ul').classList.add('bill-lines-editable');
     find(el, 'ul').classList.toggle('bill-lines-priceless', !!hideValues);
-    this.restoreRefusals(lines);
+    this.refused.restore();
   }
 
   type(index: number, field: TypedField, input: HTMLInputElement): void {
     const edit = readEdit(field, input.value);
-    if ('fields' in edit) {
-      this.refused.delete(input);
-      utils.validation.removeUiError(input.closest('li'), [input.id], resolveTarget(this.options.validationEl));
-      this.change(index, edit.fields);
-    } else {
-      this.refused.set(input, {
-        uuid: this.lineAt(index)?.bill_item_uuid,
-        field,
-        text: input.value,
-        key: edit.refusal,
-      });
-    }
-    this.showRefusals();
+    this.refused.forgive([input]);
+    if ('fields' in edit) this.change(index, edit.fields);
+    else this.refused.all.push({ line: this.lineAt(index)?.bill_item_uuid ?? '', field, input, key: edit.refusal });
+    this.refused.show();
   }
 
   /** Once the user has left a price, it reads as it is billed. */
@@ -118,11 +102,8 @@ export class EditList {
     this.draw();
   }
 
-  /** If an input is refused, says why and puts the cursor there. */
   passesChecks(): boolean {
-    this.showRefusals();
-    [...this.refused.keys()].at(-1)?.focus();
-    return !this.refused.size;
+    return this.refused.passesChecks();
   }
 
   private get offersDiagnoses(): boolean {
@@ -205,26 +186,5 @@ export class EditList {
         this.change(index, { bill_item_diagnosis: value === 'Default' ? undefined : value }),
       );
     }
-  }
-
-  private restoreRefusals(lines: Line[]): void {
-    const earlier = [...this.refused.values()];
-    if (!earlier.length) return;
-    this.refused.clear();
-    utils.validation.removeUiError(null, null, resolveTarget(this.options.validationEl));
-    for (const refused of earlier) {
-      const row = this.rows[lines.findIndex((line) => line.bill_item_uuid === refused.uuid)];
-      const input = row && inputOf(row, refused.field);
-      if (!input || input.disabled) continue;
-      input.value = refused.text;
-      this.refused.set(input, refused);
-    }
-    this.showRefusals();
-  }
-
-  private showRefusals(): void {
-    const message = resolveTarget(this.options.validationEl);
-    for (const [input, { key }] of this.refused)
-      utils.validation.setUiError(input.closest('li'), [input.id], message, key);
   }
 }

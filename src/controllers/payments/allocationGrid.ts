@@ -5,12 +5,13 @@
 
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, keepingFocus } from '../../toolkit';
-import { drawList, type ListDrawing, readDecimal, shownIf, utils } from '../../utils';
+import { drawList, type ListDrawing, readDecimal, shownIf } from '../../utils';
 import { inCents, money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { shortNameOf } from '../accounts/people';
 import { toothText } from '../bills/teeth';
+import { RefusedTexts } from '../core/refusedTexts';
 import {
   allocatedCents,
   type Cell,
@@ -41,14 +42,6 @@ interface Layout extends Pick<ListDrawing, 'item' | 'headings'> {
   cells: readonly Cell[];
 }
 
-/** A text that stands in a cell, but not on its line. */
-interface Refused {
-  index: number;
-  cell: Cell;
-  text: string;
-  key: string;
-}
-
 const JOURNAL_RULES: Rules = { payer: 'patient', allocateAnything: true };
 
 function heldIn(line: PayLine, cell: Cell): string {
@@ -59,21 +52,23 @@ function heldIn(line: PayLine, cell: Cell): string {
 
 export class AllocationGrid {
   private rows: HTMLElement[] = [];
-  private refused: Refused[] = [];
+  private readonly refused = new RefusedTexts<number, Cell>(
+    () => this.options.messageEl,
+    (index, cell) => this.inputAt(index, cell),
+  );
 
   constructor(
     private readonly options: GridOptions,
     private readonly layout: Layout,
   ) {}
 
-  /** A refused text outlasts the drawing: else the figure before it would come back unnoticed. */
   draw(): void {
     const { el, lines } = this.options;
     const rows = lines().map((line, index) => this.describe(line, index));
     keepingFocus(el, () => {
       drawList(el, { ...this.layout, frame: views.PayItemList.list, rows });
       this.rows = findAll(el, '.pay-item');
-      for (const { index, cell, text } of this.refused) this.inputAt(index, cell).value = text;
+      this.refused.restore();
     });
     this.recheck();
   }
@@ -87,21 +82,22 @@ export class AllocationGrid {
     const { line, refusal, overdrawn } = enter(lines, before, cell, input.value, this.rules);
     // A movement's two cells are one entry.
     const isMovement = !this.layout.cells.includes('pay_item_total');
-    this.forgive((old) => old.index === index && (old.cell === cell || (isMovement && !!line)));
-    if (refusal) this.refused.push({ index, cell, text: input.value, key: refusal });
+    const settled = isMovement && line ? this.layout.cells : [cell];
+    this.refused.forgive(settled.map((other) => this.inputAt(index, other)));
+    if (refusal) this.refused.all.push({ line: index, field: cell, input, key: refusal });
     if (overdrawn) this.inputAt(index, overdrawn[0]).value = String(overdrawn[1]);
     if (line) {
       this.options.onChange(lines.with(index, line));
       this.refreshRow(index, inCents(readDecimal(input.value)) === inCents(line[cell]) ? cell : undefined);
     }
     // An emptied cell is most likely about to be typed into: it is objected to only at saving.
-    this.showRefusals(this.refused.filter(({ text }) => text.trim()));
+    this.refused.show(this.refused.all.filter((refused) => refused.input.value.trim()));
   }
 
   /** Once the user has left a cell, it reads as it will be posted. */
   tidy(index: number, cell: Cell): void {
     const line = this.options.lines()[index];
-    if (line && !this.isRefused(index, cell)) this.inputAt(index, cell).value = heldIn(line, cell);
+    if (line && !this.refused.has(this.inputAt(index, cell))) this.inputAt(index, cell).value = heldIn(line, cell);
   }
 
   fillIfEmpty(index: number, cell: Cell): void {
@@ -116,26 +112,21 @@ export class AllocationGrid {
 
   /** A movement: the side owes all that is open on every line. */
   shift(side: Side): void {
-    this.forgive(() => true);
+    this.refused.forgive();
     this.options.onChange(this.options.lines().map((line) => shiftedTo(line, side)));
     this.draw();
   }
 
-  /** To be asked before the lines are saved. If a cell stands refused, says why and puts the cursor there. */
+  /** To be asked before the lines are saved. */
   passesChecks(): boolean {
     this.recheck();
-    const last = this.refused.at(-1);
-    const input = last && this.inputAt(last.index, last.cell);
-    input?.focus();
-    input?.select();
-    this.showRefusals(this.refused);
-    return !last;
+    return this.refused.passesChecks();
   }
 
   /** The funds may have changed since a cell was typed. Where they fall short, the last lines go without. */
   private recheck(): void {
     const { checksFunds, funds } = this.rules;
-    for (const { index, cell } of this.refused.toSorted((a, b) => a.index - b.index)) this.type(index, cell);
+    for (const { line, field } of this.refused.all.toSorted((a, b) => a.line - b.line)) this.type(line, field);
     const isOverspent = () => checksFunds && allocatedCents(this.options.lines()) > inCents(funds);
     for (let index = this.rows.length - 1; index >= 0 && isOverspent(); index--) {
       const lines = this.options.lines();
@@ -153,10 +144,6 @@ export class AllocationGrid {
 
   private inputAt(index: number, cell: Cell): HTMLInputElement {
     return find(this.rows[index] ?? this.options.el, `[id="${cell}"]`);
-  }
-
-  private isRefused(index: number, cell: Cell): boolean {
-    return this.refused.some((refused) => refused.index === index && refused.cell === cell);
   }
 
   private describe(line: PayLine, index: number) {
@@ -186,19 +173,5 @@ export class AllocationGrid {
     find(row, '[id="pay_item_scheme_liable"]').textContent = money(scheme);
     find(row, '[id="pay_item_patient_liable"]').textContent = money(patient);
     for (const cell of this.layout.cells) if (cell !== beingTyped) this.tidy(index, cell);
-  }
-
-  private forgive(isForgiven: (refused: Refused) => boolean): void {
-    const { removeUiError } = utils.validation;
-    for (const { index, cell } of this.refused.filter(isForgiven))
-      removeUiError(this.rows[index] ?? null, [cell], null);
-    removeUiError(null, null, this.options.messageEl);
-    this.refused = this.refused.filter((refused) => !isForgiven(refused));
-  }
-
-  private showRefusals(refusals: Refused[]): void {
-    for (const { index, cell, key } of refusals) {
-      utils.validation.setUiError(this.rows[index] ?? null, [cell], this.options.messageEl, key);
-    }
   }
 }
