@@ -4,7 +4,7 @@ import { type PageTimes, timeEachPage } from './pages.page';
 
 const CLAIMS = 2000;
 
-/** Searches the claims list `runs` times. Every page is the given answer. */
+/** Searches the claims list `runs` times. Every page is the given answer's rows, under new numbers. */
 export async function timePages(sample: Data<'ClaimsList'>, runs: number): Promise<PageTimes> {
   const app = window as Scope;
   let answer: Callback<Data<'ClaimsList'>> = () => {};
@@ -25,6 +25,9 @@ export async function timePages(sample: Data<'ClaimsList'>, runs: number): Promi
       app.ClaimsList.handleDoClaimsListUi();
       answer(null, sample);
     },
-    prepare: () => () => answer(null, sample),
+    prepare(page) {
+      const claims_list_results = sample.claims_list_results?.map((row, i) => ({ ...row, Uniqueid: page * 10 + i }));
+      return () => answer(null, { ...sample, claims_list_results });
+    },
   });
 }
