@@ -64,6 +64,8 @@ test('a month comes in pages of ten or all at once, and is narrowed by its selec
   await expect(page.locator('#edifilter-action')).toBeHidden();
   await page.getByLabel('Filter By Claim Status').selectOption({ label: 'Rejected' });
   await expect(logRows(page)).toHaveText([/Lerato/]);
+  const emptied = page.locator('.list-page:visible').filter({ hasNot: page.locator('.row:visible') });
+  await expect(emptied, 'room that is left for hidden rows').toHaveCount(0);
   await page.locator('#edi-filter-scheme select').selectOption({ index: 1 });
   await expect(page.locator('#edifilter-nomatch')).toBeVisible();
 
