@@ -1,6 +1,6 @@
 import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, newController, Store, utils, wrapped, written } from '../../utils';
+import { Controller, controller, draw, newController, Store, utils, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
 import { openFresh } from '../core/freshEdit';
@@ -111,11 +111,10 @@ export class PracticeUser extends Controller {
   /** Makes it the account that is being edited, and names it above the editor. */
   private keep(user: UserAccount): void {
     this.cache.practiceUser = user;
-    const heading = bindDataToUi(views.PracticeUser.name, {
+    draw(this.part('user-name'), views.PracticeUser.name, {
       tmp_name: fullNameOf(user.user_person) || '%stringz_privilege_pleaseupdateuserinfo%',
       tmp_user_name: user.user_practice_number,
     });
-    draw(this.part('user-name'), heading);
   }
 
   private part(name: string): HTMLElement {

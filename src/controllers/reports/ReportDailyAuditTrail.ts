@@ -2,17 +2,7 @@ import { config } from '../../config';
 import type { Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find, findAll, hide } from '../../toolkit';
-import {
-  bindDataToUi,
-  controller,
-  draw,
-  fill,
-  getDataFromUi,
-  newsWatch,
-  Store,
-  shownIf,
-  underOverlay,
-} from '../../utils';
+import { controller, draw, fill, getDataFromUi, newsWatch, Store, shownIf, underOverlay } from '../../utils';
 import { money } from '../../utils/Calculate';
 import { addDays, readDate, setFriendly } from '../../utils/Datetime';
 import { dateRangeChecks } from '../../utils/Validation';
@@ -88,7 +78,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
     const { reportDailyAuditTrail: criteria, practice } = request;
     const { wrapper, content, listItem } = views.ReportDailyAuditTrail;
     const { scheme, patient, owed } = amountsOf(bills);
-    const page = bindDataToUi(fill(wrapper, { 'report-content': content }), {
+    draw(run.preview, fill(wrapper, { 'report-content': content }), {
       ...practice,
       ...headingOf(setFriendly(criteria[DATES[0]]), setFriendly(criteria[DATES[1]])),
       tmp_show_none: shownIf(done && !bills.length),
@@ -97,7 +87,6 @@ export class ReportDailyAuditTrail extends ReportScreen {
       tmp_report_total_scheme_liable: money(scheme),
       tmp_report_total_patient_liable: money(patient),
     });
-    draw(run.preview, page);
     drawDays(find(run.preview, '[id="report-bills"]'), byDay(bills), listItem, (list, ofDay) => {
       controller('BillList').setViewListReport(list, ofDay);
       controller('BillList').setViewListReportTotals(list, ofDay);

@@ -1,7 +1,7 @@
 import type { Callback, Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
+import { controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
 import { money } from '../../utils/Calculate';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
@@ -20,7 +20,7 @@ function drawPage(el: HTMLElement, bills: ReportBill[], criteria: Criteria, prac
   const { wrapper, content, listItem, rows, rowsVat } = views.ReportTransaction;
   const { report_transaction_dos: byDos, report_transaction_vat: withVat } = criteria;
   const { billed, scheme, patient } = amountsOf(bills);
-  const page = bindDataToUi(fill(wrapper, { 'report-content': content }), {
+  draw(el, fill(wrapper, { 'report-content': content }), {
     ...practice,
     ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
     tmp_grouping: byDos ? '%stringz_reporttransaction_bydos%' : '%stringz_reporttransaction_bycapture%',
@@ -32,7 +32,6 @@ function drawPage(el: HTMLElement, bills: ReportBill[], criteria: Criteria, prac
     tmp_report_transaction_total_scheme_liable: money(scheme),
     tmp_report_transaction_total_patient_liable: money(patient),
   });
-  draw(el, page);
 
   const { total, ...layout } = withVat ? rowsVat : rows;
   const vat = criteria.report_transaction_vat_percent;
