@@ -126,6 +126,8 @@ export class AllocateNew extends PlainLists {
         hide(host, processButton);
         return utils.validation.setUiError(null, null, messageOf(step), NOTHING_OPEN);
       }
+      // What was said of the payment while it had no lines.
+      utils.validation.removeUiError(null, null, messageOf(step));
       const isResumed = !!payment.pay_new_cache_uuid;
       this.setViewAllocateInputList(
         step,

@@ -87,6 +87,14 @@ describe('with the right to add payments', () => {
     expect(texts(':focus')).toEqual(['Process Payment']);
   });
 
+  test('a payment that was not allocated yet is no longer called so once its lines are there', () => {
+    open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true });
+    process();
+    expect(message()).toBe('Payment not fully allocated.');
+    answerItems(item(1, 0, 60));
+    expect([message(), texts('output')]).toEqual(['', ['R60.00', 'R0.00']]);
+  });
+
   test('a lower total refuses the last lines, and a higher one takes them back', () => {
     open({ pay_new_pay: { pay_total: 110 }, pay_new_auto_allocate: true });
     answerItems(item(1, 0, 60), item(2, 0, 50));
