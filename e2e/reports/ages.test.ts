@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { expect, test } from '../fixtures';
-import { expectPaid, pickClaim, shown } from '../payments/captureSteps';
+import { expectPaid, gridRows, pickClaim, shown } from '../payments/captureSteps';
 import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
 import { centsIn, enterPeriod, generate, openReport } from './reportSteps';
@@ -70,6 +70,7 @@ test('both age reports show what the ledger holds open, and a payment takes off 
   await expect(shown(page, 'Payment Total')).toHaveValue('540.00');
   await shown(page, 'Payment Ref').fill('TILL1');
   await press(page, 'Auto Allocate');
+  await expect(gridRows(page)).toHaveCount(1);
   await press(page, 'Process Payment');
   await expectPaid(page, 'R540.00');
   await openReport(page, ANALYSIS);

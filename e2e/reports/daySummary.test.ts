@@ -3,7 +3,7 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { day } from '../../server/frame/clock';
 import { GENERAL_PRACTICE } from '../../server/seed/practices';
 import { expect, test } from '../fixtures';
-import { expectPaid, pickClaim, shown } from '../payments/captureSteps';
+import { expectPaid, gridRows, pickClaim, shown } from '../payments/captureSteps';
 import { choose, expectFitsEveryWidth, logIn, press } from '../steps';
 import { expectFitForPaper, printed } from './paperSteps';
 import { centsIn, enterPeriod, figureOf, generate, openReport } from './reportSteps';
@@ -93,6 +93,7 @@ test('the receptionist’s summary of payments grows by just the cash taken, and
   await shown(page, 'Payment Total').fill('123.45');
   await shown(page, 'Payment Ref').fill('TILL1');
   await press(page, 'Auto Allocate');
+  await expect(gridRows(page)).toHaveCount(1);
   await press(page, 'Process Payment');
   await expectPaid(page, 'R123.45');
   const after = await summaryOfPayments(0);
