@@ -9,7 +9,7 @@ import { isStructure } from '../src/models/revive';
 /** Members of an answer: `true` is a whole one. */
 type Members = true | { [member: string]: Members };
 
-/** What the answer to a post is sure to hold. To any other post it may be null. */
+/** What the answer to a post of the day is sure to hold. To its other posts it may be null. */
 const PROMISED: Partial<Record<TypeName, Members>> = {
   Login: true,
   Session: true,
@@ -62,8 +62,8 @@ function onlyPromised(value: unknown, promised: Members = {}): unknown {
 }
 
 function plain(name: string, { kind }: Field, value: unknown): unknown {
-  if (value === '' || value === false) return null;
-  if (kind !== 'text') return typeof value === 'number' ? String(value) : value;
+  if ((value ?? '') === '') return null;
+  if (kind !== 'text') return String(value);
   const text = String(value);
   if (MAY_HAVE_A_TIME.test(name)) return text.replace(/^\d{4}-\d\d-\d\d$/, '$&T00:00:00');
   return /^[1-9]\d{0,14}$/.test(text) ? Number(text) : text;
