@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
-import { Controller, controller, draw, drawList, everyPage, fill, Store, wrapped } from '../../utils';
+import { Controller, controller, draw, drawList, drawTotals, everyPage, fill, Store, wrapped } from '../../utils';
 import { calculatePayTotals, money, sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -75,6 +75,6 @@ export class PayList extends Controller {
       tmp_total_scheme_total: sortOutRounding(totals.tmp_total_scheme_total),
       tmp_total_patient_total: sortOutRounding(totals.tmp_total_patient_total),
     };
-    drawList(el, { rows: [shown], item: views.PayList.listItemReportTotal, append: true });
+    drawTotals(el, views.PayList.listItemReportTotal, shown);
   }
 }

@@ -1,6 +1,6 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { EraItem, EraRow } from '../../models/reports/rows';
-import { bindDataToListUi, Controller, drawList } from '../../utils';
+import { bindDataToListUi, Controller, drawList, drawTotals } from '../../utils';
 import { calculateEraTotals, money } from '../../utils/Calculate';
 import { views } from '../../views';
 
@@ -32,7 +32,7 @@ export class EraList extends Controller {
 
   setViewListReportTotals(el: Element, advices: readonly EraRow[]): void {
     const { era_total, era_total_items } = calculateEraTotals({}, 'era', advices);
-    const rows = [{ tmp_total_items: era_total_items, tmp_total_total: money(era_total) }];
-    drawList(el, { rows, item: views.EraList.listItemReportTotal, append: true });
+    const totals = { tmp_total_items: era_total_items, tmp_total_total: money(era_total) };
+    drawTotals(el, views.EraList.listItemReportTotal, totals);
   }
 }

@@ -23,7 +23,7 @@ const switched: Column[] = [{ value: rowSwitch, kind: 'action' }, ...table];
 const identity = [patient, column.account, number, column.schemeAndPlan];
 const report = [...identity, column.claimed, ...liable];
 const aged = [...identity, ...ageColumns];
-const TOTAL = ['%stringz_bill_total%', '', '', ''];
+const TOTAL = '%stringz_bill_total%';
 
 export const BillList = {
   contentScreen: `
@@ -59,13 +59,16 @@ export const BillList = {
 
   listItemReportHeaddings: headingRow(report),
   listItemReport: row(report) + LINES_BENEATH,
-  listItemReportTotal: totalsRow(report, [
-    ...TOTAL,
+  listItemReportTotal: totalsRow(report, TOTAL, [
     '%tmp_total_total%',
     '%tmp_total_scheme_liable%',
     '%tmp_total_patient_liable%',
   ]),
   listItemReportHeaddingsAge: headingRow(aged),
   listItemReportAge: row(aged),
-  listItemReportTotalAge: totalsRow(aged, [...TOTAL, ...ageColumns.map(({ value }) => value)]),
+  listItemReportTotalAge: totalsRow(
+    aged,
+    TOTAL,
+    ageColumns.map(({ value }) => value),
+  ),
 };

@@ -221,8 +221,9 @@ export function row(columns: Column[], { id, class: extraClass, tip, ...click }:
   return `<li${attributes(item)}>${cells.join('')}</li>`;
 }
 
-/** The sums under a table, with one value for each of its columns. */
-export function totalsRow(columns: Column[], values: string[], options: Row = {}): string {
-  const sums = columns.map(({ label, kind }, i) => ({ label, kind, value: values[i] ?? '' }));
-  return row(sums, { ...options, class: classes('row-totals', options.class) });
+/** The row under a table: its title under the first column, and the sums under the last ones. */
+export function totalsRow(columns: Column[], title: string, sums: string[]): string {
+  const first = columns.length - sums.length;
+  const cells = columns.map(({ label, kind }, i) => ({ label, kind, value: i ? (sums[i - first] ?? '') : title }));
+  return row(cells, { class: 'row-totals' });
 }

@@ -50,8 +50,8 @@ export const PayList = {
   listItemReport: row(columns),
   listItemReportTotal: totalsRow(
     columns.map(({ kind }) => ({ kind, value: '' })),
+    '%stringz_pay_total%',
     [
-      '%stringz_pay_total%',
       '%stringz_pay_payments%: %tmp_total_items%',
       '%stringz_pay_totalmedicalaidpay%: %tmp_total_scheme_total%',
       '%stringz_pay_totalpatientpay%: %tmp_total_patient_total%',

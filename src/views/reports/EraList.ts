@@ -12,5 +12,5 @@ export const EraList = {
   listItemReportHeaddings: headingRow(columns),
   /** Fits the headings. A report adds its own place for `tmp_era_item`. */
   listItemReport: row(columns),
-  listItemReportTotal: totalsRow(columns, ['%stringz_pay_total% (%tmp_total_items%)', '', '', '', '%tmp_total_total%']),
+  listItemReportTotal: totalsRow(columns, '%stringz_pay_total% (%tmp_total_items%)', ['%tmp_total_total%']),
 };

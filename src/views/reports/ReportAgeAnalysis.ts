@@ -38,5 +38,9 @@ export const ReportAgeAnalysis = {
   listItemHeaddingScheme: headingRow(columns('%stringz_report_admin%')),
   listItem: `${row(columns())}<li class="age-people">%report_detailed%</li>`,
   listItemInner: row(columns(), { class: 'age-person' }),
-  listItemTotal: totalsRow(columns(), ['%stringz_bill_total%', ...ageColumns.map(({ value }) => value)]),
+  listItemTotal: totalsRow(
+    columns(),
+    '%stringz_bill_total%',
+    ageColumns.map(({ value }) => value),
+  ),
 };

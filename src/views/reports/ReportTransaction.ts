@@ -29,7 +29,7 @@ function layout(withVat: boolean) {
       { value: '%tmp_bill_item_code% %tmp_bill_item_name%', kind: 'main' },
       ...amounts('tmp_bill_item', withVat),
     ]),
-    total: totalsRow(columns, ['%stringz_bill_total%', '', '', '', ...sums]),
+    total: totalsRow(columns, '%stringz_bill_total%', sums),
   };
 }
 

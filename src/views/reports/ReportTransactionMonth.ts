@@ -117,14 +117,7 @@ export const ReportTransactionMonth = {
   listItemReportHeaddings: headingRow(columns),
   listItemReport: row(columns, { class: '%tmp_bill_show_payment_color%' }) + LINES_BENEATH,
   listItemReportInner: row(columns.map((column, i) => ({ ...column, value: lineValues[i] ?? '' }))),
-  listItemReportTotal: totalsRow(columns, [
-    '%stringz_report_total%',
-    '',
-    '',
-    '',
-    '%tmp_total_debit%',
-    '%tmp_total_credit_zero%',
-  ]),
+  listItemReportTotal: totalsRow(columns, '%stringz_report_total%', ['%tmp_total_debit%', '%tmp_total_credit_zero%']),
 
   listItemSummaryHeaddings: headingRow(summaryColumns),
   listItemSummary: row(summaryColumns),
