@@ -1,4 +1,4 @@
-/** Templates name operations and texts in plain text, where the compiler cannot see a slip. */
+/** Templates name texts, and joined or filled-in operations, where the compiler cannot see a slip. */
 import { readdirSync, readFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { expect, test } from 'vitest';
