@@ -39,7 +39,7 @@ function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'
 export class BillInfo extends Controller {
   private el: HTMLElement = document.createElement('div');
   private billInfo: Data<'BillInfo'> = {};
-  private inProgress = new BillInProgress();
+  private inProgress = new BillInProgress({});
   private patientSection?: PatientSection;
   private readonly exclusions = new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
     controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),

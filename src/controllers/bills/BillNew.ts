@@ -21,7 +21,7 @@ import { convertBillNewToBill, hasClaim, type StoredBill } from './storedBill';
 /** Holds the bill in progress, and has the dialogs that every screen which captures one shares. */
 export class BillNew extends Controller {
   /** `billNew` is the server's answer that the open result dialog is about. */
-  cache: { inProgress: BillInProgress; billNew?: BillData } = { inProgress: new BillInProgress() };
+  cache: { inProgress: BillInProgress; billNew?: BillData } = { inProgress: new BillInProgress({}) };
 
   /** Opens the wizard's page for the bill's type, with a fresh header. */
   handleSetViewBillNew(bill: BillData): void {

@@ -15,10 +15,6 @@ export class BillInProgress extends InProgress<BillData> {
   /** The practice wants single exit prices in its live-search results. */
   showsSep = false;
 
-  constructor(bill: BillData = {}) {
-    super(bill);
-  }
-
   get bill(): Readonly<BillData> {
     return this.current;
   }
@@ -52,7 +48,7 @@ export function withKinds(stored: object): BillData {
 
 /** Makes a copy of the bill, with its kinds back, the bill in progress. */
 export function openBill(bill: BillData): BillInProgress {
-  const opened = new BillInProgress();
+  const opened = new BillInProgress({});
   controller('BillNew').cache.inProgress = opened;
   opened.change(withKinds(bill));
   return opened;

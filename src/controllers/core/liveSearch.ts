@@ -217,8 +217,8 @@ export class LiveSearch<Row> {
         setTimeout(() => this.takeEntered(), msToWait);
         break;
       }
-      const [lookup] = this.entered.splice(0, 1);
-      if (lookup && !this.handOver(lookup) && !this.offer(lookup)) this.notAdded.push(lookup);
+      this.entered.shift();
+      if (!this.handOver(next) && !this.offer(next)) this.notAdded.push(next);
     }
     this.showEntered();
   }

@@ -1,7 +1,7 @@
 /** Ready-made checks for `passesChecks`. */
 
 import { setFriendly } from '../Datetime';
-import { type DecimalOptions, readDecimal } from '../money/typed';
+import { readDecimal } from '../money/typed';
 import {
   isAnythingEmpty,
   isAnythingNotDate,
@@ -21,9 +21,8 @@ export function requiredCheck<R extends object>(record: R, fields: readonly (key
 export function decimalCheck<F extends string>(
   record: { [field in NoInfer<F>]?: string | number },
   fields: readonly F[],
-  options?: DecimalOptions,
 ): Check {
-  const fails = () => fields.some((field) => readDecimal(record[field], options) === undefined);
+  const fails = () => fields.some((field) => readDecimal(record[field]) === undefined);
   return { fails, fields, key: '%stringz_validation_numberrequired%' };
 }
 

@@ -2,7 +2,7 @@
 
 const DECIMAL = /^-?(\d{1,12}(\.\d*)?|\.\d+)$/;
 
-export interface DecimalOptions {
+interface DecimalOptions {
   /** Allows a minus. */
   negative?: boolean;
 }

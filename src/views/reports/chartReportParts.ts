@@ -16,7 +16,7 @@ export function subjectLine(name: string): string {
  * `body` stands under the criteria. What has the class `screen-only` is neither printed nor e-mailed, and what has the
  * class `<name>-heading` shows only with figures. Fill `wrapper` with "app-logo" and "<name>-content".
  */
-export function chartReport(name: string, body: string, moreControls = '') {
+export function chartReport(name: string, body: string) {
   const id = name.toLowerCase();
   const action = (label: string, tip: string, verb: string) =>
     button(label, { kind: 'secondary', tip, click: joined(name, `handleDo${verb}${name}Ui`) });
@@ -47,7 +47,7 @@ export function chartReport(name: string, body: string, moreControls = '') {
           </div>
         </div>
       </div>
-      ${moreControls}${message(`${id}-validation`)}`,
+      ${message(`${id}-validation`)}`,
     ),
   };
 }
