@@ -6,7 +6,7 @@ import { noteOpenForms } from './forms/keptForms';
 import { controller } from './registry';
 import { DUPLICATE_REQUEST, Store } from './Store';
 import { bindStringsToUi, get as storedText } from './Stringz';
-import { bindDataToUi } from './Viewmodel';
+import { bound } from './Viewmodel';
 
 const IGNORED_BEGINNINGS = [
   'Error: cannot call methods on selectmenu',
@@ -45,7 +45,7 @@ function messageFor(text: string): string {
 
 function showLine(time: string, message: string, advice?: string): void {
   const split = message.indexOf('(');
-  const line = bindDataToUi(templates.line, {
+  const line = bound(templates.line, {
     tmp_advice: advice,
     tmp_time: time,
     tmp_headline: split < 0 ? message : message.slice(0, split),

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { host } from '../test/page';
 import { draw, drawList } from './Draw';
 import { Store } from './Store';
-import { bindDataToListUi, bindDataToUi, getDataFromUi } from './Viewmodel';
+import { bindDataToListUi, bindDataToUi, bound, getDataFromUi } from './Viewmodel';
 
 test.each<[string, string, object, string]>([
   ['every occurrence', '%a%-%a%', { a: 'x' }, 'x-x'],
@@ -31,21 +31,21 @@ test.each<[string, string, object, string]>([
   ],
   ['the first of two members of one name', '%a%', { n: { a: 1 }, a: 2 }, '1'],
 ])('binds %s', (_name, template, record, markup) => {
-  expect(bindDataToUi(template, record)).toBe(markup);
+  expect(bound(template, record)).toBe(markup);
 });
 
 test('a typed placeholder shows as typed, however often the markup is bound; keys resolve in lists too', () => {
   const el = host();
   const typed = { a: '%b% 5% %stringz_app_date%', off: false };
-  draw(el, bindDataToUi('<input value="%a%">', { ...typed }), { b: 'x' });
+  draw(el, bound('<input value="%a%">', typed), { b: 'x' });
   expect(el.querySelector('input')?.value).toBe('%b% 5% Date');
   drawList(el, { rows: [Object.freeze({ ...typed, b: 'x' })], item: '<li>%stringz_app_date%: %a%%off%</li>' });
   expect(el.textContent).toBe('Date: %b% 5% Date');
 });
 
-test('binding empties members in place, but drawing does not', () => {
+test('only the older way of binding empties members in place', () => {
   const row = { paid: false, bill: { total: null } };
-  draw(host(), '%paid%%total%', row);
+  draw(host(), bound('%paid%', row), row);
   expect(row).toEqual({ paid: false, bill: { total: null } });
   bindDataToUi('', row);
   expect(row).toEqual({ paid: '', bill: { total: '' } });

@@ -148,6 +148,19 @@ export function binderOf(template: string, resolveKeys = (markup: string) => mar
   };
 }
 
+/**
+ * Fills a template's placeholders from the object's members and from those one level down. Neither this nor drawing
+ * changes the object.
+ */
+export const bound = (template: string, record: object): string => binderOf(template)(record);
+
+/** The rows of a list, inside the frame's "%list-items%" if there is a frame. */
+export function boundRows(records: readonly object[], item: string, frame?: string | null): string {
+  const bind = binderOf(item);
+  const rows = records.map((record) => bind(record)).join('');
+  return frame ? frame.replaceAll('%list-items%', () => rows) : rows;
+}
+
 function blankEmptyMembers(record: object): object {
   eachMember(record as Members, (name, value, holder) => {
     if (isEmpty(value)) holder[name] = '';
@@ -155,23 +168,20 @@ function blankEmptyMembers(record: object): object {
   return record;
 }
 
-/**
- * Fills a template's placeholders from the object's members and from those one level down.
- * Empty members (`false` among them) become "" on the object itself. `draw` and `drawList` bind without changing it.
- */
+/** The older `bound`, known beyond this code. Empty members (`false` among them) become "" on the object itself. */
 export function bindDataToUi(template: string, record?: object | null): string {
-  return record ? binderOf(template)(blankEmptyMembers(record)) : template;
+  return record ? bound(template, blankEmptyMembers(record)) : template;
 }
 
-/** Binds each record into the item template, and the rows into the list template's "%list-items%" if there is one. */
+/** The older `boundRows`, in the same way. */
 export function bindDataToListUi(
   records: readonly object[] | null | undefined,
   listTemplate: string | null | undefined,
   itemTemplate = '',
   laterItemsTemplate = itemTemplate,
 ): string {
-  const [bindFirst, bindLater] = [binderOf(itemTemplate), binderOf(laterItemsTemplate)];
-  const rows = (records ?? []).map((record, i) => (i ? bindLater : bindFirst)(blankEmptyMembers(record))).join('');
+  const [first, ...later] = (records ?? []).map(blankEmptyMembers);
+  const rows = first ? bound(itemTemplate, first) + boundRows(later, laterItemsTemplate) : '';
   return listTemplate ? listTemplate.replaceAll('%list-items%', () => rows) : rows;
 }
 

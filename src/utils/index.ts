@@ -8,6 +8,6 @@ export { readDecimal } from './money/typed';
 export * from './registry';
 export { Store } from './Store';
 export { wording } from './Stringz';
-export { bindDataToListUi, bindDataToUi, escapeText, getDataFromUi, shownIf, stripe } from './Viewmodel';
+export { bound, boundRows, escapeText, getDataFromUi, shownIf, stripe } from './Viewmodel';
 export * from './values';
 export * from './workingCopy';

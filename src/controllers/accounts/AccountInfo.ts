@@ -3,7 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
+import { bound, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { CODE } from '../membership/cover';
 import { main } from '../shell/main';
@@ -63,7 +63,7 @@ function markupOf(account?: Composite): string {
       ? contentRefFilingInput
       : fill(formInput, { function: 'AccountInfo.handleDoSelectAccountType' }),
   });
-  return bindDataToUi(template, {
+  return bound(template, {
     tmp_account_uuid: withoutLocation(referenceOf(account)),
     tmp_account_file_ref: account?.account_account?.account_file_ref,
     tmp_account_location: account?.account_location?.pos_location,

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { findAll } from '../../toolkit';
-import { bindDataToListUi, Controller, controller, draw, fill, Store } from '../../utils';
+import { boundRows, Controller, controller, draw, fill, Store } from '../../utils';
 import { views } from '../../views';
 
 interface PersonNewArguments {
@@ -13,7 +13,7 @@ export class PersonNew extends Controller {
   handleSetViewInput({ el, person }: PersonNewArguments): void {
     const given = person?.person_list_result;
     const people = given?.length ? given.map((one) => Store.Person(one)) : [Store.Person()];
-    const blocks = bindDataToListUi(people, null, views.Person.formInput);
+    const blocks = boundRows(people, views.Person.formInput);
     draw(el, fill(views.PersonNew.contentInput, { 'personnew-form': blocks }));
     for (const [i, block] of findAll(el, '.person').entries()) {
       controller('Person').setViewWidgets(block, people[i] ?? {});

@@ -1,5 +1,5 @@
 import type { AccountHeader } from '../../models/accounts/account';
-import { bindDataToUi, Controller, controller, Store, written } from '../../utils';
+import { bound, Controller, controller, Store, written } from '../../utils';
 import { views } from '../../views';
 import { billOnPaper } from '../reports/unstoredBills';
 import { describeQuote, type QuoteAction, quotedBill, type SavedQuote } from './savedQuotes';
@@ -12,7 +12,7 @@ export class Quote extends Controller {
 
   setViewOptionMenu(quote: SavedQuote, cb: OnChoice): void {
     this.cache = { cb };
-    controller('Lightbox').setViewFullscreen(bindDataToUi(views.Quote.contentOptions, describeQuote(quote)));
+    controller('Lightbox').setViewFullscreen(bound(views.Quote.contentOptions, describeQuote(quote)));
   }
 
   handleDoPrintQuoteUi(): void {

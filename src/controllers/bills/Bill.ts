@@ -2,6 +2,7 @@ import type { Callback, Id, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
+  bound,
   Controller,
   controller,
   draw,
@@ -15,7 +16,6 @@ import {
   underOverlay,
   wrapped,
 } from '../../utils';
-import { binderOf } from '../../utils/Viewmodel';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import { setViewOffers } from '../claims/claimControls';
@@ -120,7 +120,7 @@ export class Bill extends Controller {
 
   /** The template, bound from the bill and its heading's display fields. */
   setViewModel({ view, data }: { view: string; data: StoredBill }): string {
-    return binderOf(view)(describeHeading(data));
+    return bound(view, describeHeading(data));
   }
 
   /** Offers to copy a stored bill or a draft. */

@@ -1,5 +1,5 @@
 import { findAll, hide, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller } from '../../utils';
+import { bound, Controller, controller } from '../../utils';
 import { views } from '../../views';
 import { describeLine } from './lineDisplay';
 import { convertCtxToBillItem, getBillItemType, type Line } from './lines';
@@ -24,7 +24,7 @@ export class BillItem extends Controller {
     hidden?: string,
   ): void {
     this.cache = { billItem, cb };
-    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(template, describeLine(billItem)), DIALOG_ID);
+    const dialog = controller('Lightbox').setViewFullscreen(bound(template, describeLine(billItem)), DIALOG_ID);
     if (shown) show(...findAll(dialog, shown));
     if (hidden) hide(...findAll(dialog, hidden));
   }

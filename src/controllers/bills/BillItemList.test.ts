@@ -42,6 +42,11 @@ describe('the capture list', () => {
     ]);
   });
 
+  test('changes nothing in the bill by being drawn', () => {
+    const { bill } = capture([{ ...consult, bill_item_modifier: { modifier_is_exclusion: false } }]);
+    expect(linesOf(bill)[0]?.bill_item_modifier).toEqual({ modifier_is_exclusion: false });
+  });
+
   test.each([
     ['bill_item_qty', '2x', 'Invalid input, number required.'],
     ['bill_item_qty', '0', 'Invalid input, number required.'],

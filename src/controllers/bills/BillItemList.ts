@@ -1,17 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, keepingFocus, keptFor } from '../../toolkit';
-import {
-  bindDataToListUi,
-  Controller,
-  draw,
-  drawTotals,
-  fill,
-  orReport,
-  Store,
-  whileLoading,
-  wrapped,
-} from '../../utils';
+import { boundRows, Controller, draw, drawTotals, fill, orReport, Store, whileLoading, wrapped } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -62,7 +52,7 @@ export class BillItemList extends Controller {
   /** The lines bound into a row layout, inside `list` if that is given. For the display fields alone: `describeLine`. */
   setViewModelList(options: DisplayOptions & { data: Lines; listItem: string; list?: string | null }): string {
     const rows = (options.data ?? []).map((line, index) => describeLine(line, index, options));
-    return bindDataToListUi(rows, options.list, options.listItem);
+    return boundRows(rows, options.listItem, options.list);
   }
 
   /** The lines as a list inside another list's row, which gets the clicks. */

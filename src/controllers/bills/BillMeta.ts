@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { bound, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { main } from '../shell/main';
@@ -54,7 +54,7 @@ export class BillMeta extends Controller {
 
   handleDoShowAttDoc(): void {
     const markup = fill(views.BillMeta.contentAttDoc, { 'billmeta-attdoc': views.AttDoc.form });
-    controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.AttDoc()), null, true);
+    controller('Lightbox').setViewFullscreen(bound(markup, Store.AttDoc()), null, true);
   }
 
   handleDoBillMetaAttDocUi(form: HTMLElement): void {

@@ -1,7 +1,7 @@
 import { config } from '../../config';
 import {
   type Action,
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   fill,
@@ -42,7 +42,7 @@ export class BillNew extends Controller {
     const { sortOutRounding } = utils.calculate;
     const { contentResultMedical, contentResultAccount } = views.BillNew;
     const result = answer.response_status || answer.bill_new_response_header?.Claim_result;
-    const markup = bindDataToUi(isClaim(answer) ? contentResultMedical : contentResultAccount, {
+    const markup = bound(isClaim(answer) ? contentResultMedical : contentResultAccount, {
       tmp_currency_symbol: config.APP_CURRENCY,
       tmp_claim_number: answer.bill_new_bill_edit?.bill_edit_bill_id || answer.bill_new_id,
       tmp_claim_result: result,

@@ -1,6 +1,6 @@
 import { find, hide, show, showOnly, toggle } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -85,9 +85,7 @@ export class BillTemplate extends Controller {
     if (!allows('ADD') || !controller('BillInfo').passesInputChecks()) return;
     const { bill } = billInProgress();
     if (!linesOf(bill).length) return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
-    const dialog = controller('Lightbox').setViewFullscreen(
-      bindDataToUi(views.BillTemplate.contentAdd, Store.BillTemplate()),
-    );
+    const dialog = controller('Lightbox').setViewFullscreen(bound(views.BillTemplate.contentAdd, Store.BillTemplate()));
     this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(bill));
     keepsTyped(dialog, 'BillTemplateNew');
   }

@@ -1,6 +1,6 @@
 import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, findAll, markCurrent, parse } from '../../toolkit';
-import { bindDataToListUi, Controller, drawList, everyPage, isSameId, Store, utils } from '../../utils';
+import { boundRows, Controller, drawList, everyPage, isSameId, Store, utils } from '../../utils';
 import { revived } from '../../utils/workingCopy';
 import { views } from '../../views';
 import { diagnosisCodes } from '../codes/codeTexts';
@@ -39,7 +39,7 @@ export class BillTemplateList extends Controller {
         const rows = page.map((template, i) => displayOf(template, billTemplate.length + i));
         billTemplate.push(...page.map((template) => revived('BillTemplate', template)));
         if (!offset) return drawList(el, { rows, headings, item });
-        find(el, '.row-heading').after(parse(utils.stringz.bindStringsToUi(bindDataToListUi(rows, null, item))));
+        find(el, '.row-heading').after(parse(utils.stringz.bindStringsToUi(boundRows(rows, item))));
       },
       onDone,
     });

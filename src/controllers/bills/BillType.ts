@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find, setSelect } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, fill } from '../../utils';
+import { bound, Controller, controller, draw, fill } from '../../utils';
 import { views } from '../../views';
 import { billTypeMedical, billTypeNamed, billTypePrivate, billTypeWca, nameOfType } from './payer';
 
@@ -20,7 +20,7 @@ export class BillType extends Controller {
   /** Without `el`, the buttons stand in a dialog. */
   handleSetView({ el, patient = '' }: { el?: HTMLElement; patient?: string }, cb: Answer): void {
     this.cache = { el, cb };
-    const content = bindDataToUi(views.BillType.content, { tmp_patient: patient });
+    const content = bound(views.BillType.content, { tmp_patient: patient });
     if (el) draw(el, content);
     else controller('Lightbox').setViewFullscreen(content, DIALOG_ID);
   }

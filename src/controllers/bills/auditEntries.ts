@@ -2,7 +2,7 @@
 
 import type { AuditEntry } from '../../models/bills/lines';
 import type { Values } from '../../models/fields';
-import { bindDataToListUi, fill } from '../../utils';
+import { boundRows, fill } from '../../utils';
 import { money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
 
@@ -54,5 +54,5 @@ export function auditRows(entries: readonly Entry[] | undefined, listItem: strin
     tmp_txt_bold: 'color-grey audit-entry',
   };
   const rows = entries.map((entry) => ({ ...common, ...describeEntry(entry, isResponse) }));
-  return bindDataToListUi(rows, null, template);
+  return boundRows(rows, template);
 }

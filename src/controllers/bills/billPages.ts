@@ -4,7 +4,7 @@ import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import { find, keepingFocus, keptFor, toggle } from '../../toolkit';
 import {
-  bindDataToListUi,
+  boundRows,
   controller,
   draw,
   fill,
@@ -143,7 +143,7 @@ export class BillPages {
     const { contentControls, contentControlsPage } = views.BillList;
     const el = find(this.wrapper, '#billlist-controls');
     keepingFocus(el, () => {
-      draw(el, fill(contentControls, { pages: bindDataToListUi(links, null, contentControlsPage) }));
+      draw(el, fill(contentControls, { pages: boundRows(links, contentControlsPage) }));
       toggle(find(el, '#billlist-toggle-previous'), this.offset > 0);
       toggle(find(el, '#billlist-toggle-next'), isFull && this.offset + PAGE !== count);
     });

@@ -3,7 +3,7 @@
  * bill's owner. A change rewrites the figures around the inputs, so the cursor stays where it is.
  */
 import { find, findAll, keepingFocus, parse, resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, shownIf } from '../../utils';
+import { bound, controller, draw, fill, shownIf } from '../../utils';
 import { views } from '../../views';
 import { RefusedTexts } from '../core/refusedTexts';
 import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
@@ -56,7 +56,7 @@ export class EditList {
     const view = views.BillItemList;
     const lines = linesOf(options.bill());
     const headings = view[`listHeadings${this.offersDiagnoses ? 'Diagnosis' : ''}${options.onAction ? 'Remove' : ''}`];
-    const items = lines.map((line, index) => bindDataToUi(this.layoutOf(line), this.describe(line, index)));
+    const items = lines.map((line, index) => bound(this.layoutOf(line), this.describe(line, index)));
     const diagnosisCell = { tmp_bill_item_show_diagnosis_input: shownIf(this.offersDiagnoses) };
     keepingFocus(el, () => {
       draw(el, fill(view.list, { 'list-items': headings + fill(items.join('') + this.summary(), diagnosisCell) }));
@@ -157,7 +157,7 @@ export class EditList {
     const totals = describeLiableTotals(displayZeroValues ? priced.map(atScriptZero) : priced);
     return (
       controller('Modifier').handleSetViewAppliedLineGroupList(priced, isPrivate) +
-      (hideValues ? '' : bindDataToUi(views.BillItemList.listItemEditRemoveTotal, totals))
+      (hideValues ? '' : bound(views.BillItemList.listItemEditRemoveTotal, totals))
     );
   }
 

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, findAll, parse } from '../../toolkit';
-import { bindDataToUi, Controller, draw, drawList, fill, Store, utils } from '../../utils';
+import { bound, Controller, draw, drawList, fill, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { weekdayLabels } from '../../views/calendar/DateTime';
 import { describeAppointment } from './appointmentDisplay';
@@ -27,7 +27,7 @@ const START_TIME = { time_stringz: '%stringz_datetime_starttime%', time_id: 'sta
 const END_TIME = { time_stringz: '%stringz_datetime_endtime%', time_id: 'end-time' };
 
 function drawRange(el: HTMLElement, input: string, start: object, end: object): void {
-  draw(el, fill(views.DateTime.contentRange, { start: bindDataToUi(input, start), end: bindDataToUi(input, end) }));
+  draw(el, fill(views.DateTime.contentRange, { start: bound(input, start), end: bound(input, end) }));
 }
 
 function describeDay(day: string): object {
@@ -79,7 +79,7 @@ export class DateTime extends Controller {
       const shown = { ...describeAppointment(entry), tmp_schedule_index: this.blocks.push(entry) - 1 };
       const list = find(el, `#day-${weekdayOf(dayOf(entry))} .list`);
       const later = findAll(list, 'li').find(({ dataset: { start = '' } }) => start > shown.tmp_schedule_start);
-      list.insertBefore(parse(bindDataToUi(views.Schedule.contentBlock, shown)), later ?? null);
+      list.insertBefore(parse(bound(views.Schedule.contentBlock, shown)), later ?? null);
     }
   }
 

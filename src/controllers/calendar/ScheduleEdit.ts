@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, fill, isSameId, utils, wrapped } from '../../utils';
+import { bound, Controller, controller, fill, isSameId, utils, wrapped } from '../../utils';
 import { datePartOf } from '../../utils/Datetime';
 import { views } from '../../views';
 import { findRow, openFresh } from '../core/freshEdit';
@@ -79,7 +79,7 @@ export class ScheduleEdit extends Controller {
   private setViewBox(content: string): HTMLElement {
     const summary = fill(content, { 'scheduleedit-schedule': views.Schedule.content });
     const markup = wrapped(views.ScheduleEdit, summary);
-    return controller('Lightbox').setViewOverlay(bindDataToUi(markup, describeAppointment(this.cache.entry)));
+    return controller('Lightbox').setViewOverlay(bound(markup, describeAppointment(this.cache.entry)));
   }
 
   private answer(action: AppointmentAction, entry = this.cache.entry): void {

@@ -2,7 +2,7 @@ import type { Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, show } from '../../toolkit';
-import { bindDataToUi, Controller, controller, newController, Store, wrapped, written } from '../../utils';
+import { bound, Controller, controller, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { fullNameOf } from '../accounts/people';
@@ -24,7 +24,7 @@ export class ScheduleNew extends Controller {
     const markup = wrapped(views.ScheduleNew, views.ScheduleNew.contentInput);
     // Not an overlay box, which the patient search above it would close.
     const dialog = controller('Lightbox').setViewFullscreen(
-      bindDataToUi(markup, { schedule_new_date, schedule_new_start_time, schedule_new_end_time }),
+      bound(markup, { schedule_new_date, schedule_new_start_time, schedule_new_end_time }),
       'schedulenew-lightbox',
     );
 

@@ -1,7 +1,7 @@
 import type { Appointment } from '../../models/calendar/appointments';
 import { timeOfMinute } from '../../models/calendar/times';
 import { find, findAll } from '../../toolkit';
-import { bindDataToUi, drawList, drawMore } from '../../utils';
+import { bound, drawList, drawMore } from '../../utils';
 import { views } from '../../views';
 import { describeAppointment } from './appointmentDisplay';
 import { dragged, type Run, runOf } from './cells';
@@ -45,8 +45,8 @@ export class TimeGrid {
       cell.style.cssText = shown.tmp_schedule_style;
       this.owners.set(cell, entry);
     }
-    this.label(cells[0], bindDataToUi(views.Schedule.contentPerson, shown), entry);
-    this.label(cells.at(-1), bindDataToUi(views.Schedule.contentTime, shown), entry);
+    this.label(cells[0], bound(views.Schedule.contentPerson, shown), entry);
+    this.label(cells.at(-1), bound(views.Schedule.contentTime, shown), entry);
   }
 
   showSelection(run: Run): void {

@@ -2,7 +2,7 @@ import type { Callback, Id } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { find } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -135,7 +135,7 @@ export class Claims extends Controller {
   }
 
   setViewModel({ view, data }: { view: string; data: ClaimData }): string {
-    return bindDataToUi(view, describeClaim(data));
+    return bound(view, describeClaim(data));
   }
 
   handleDoPrintUi(): void {

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
-import { bindDataToListUi, Controller, draw, drawList, drawTotals, everyPage, fill, Store, utils } from '../../utils';
+import { boundRows, Controller, draw, drawList, drawTotals, everyPage, fill, Store, utils } from '../../utils';
 import type { Amount } from '../../utils/Calculate';
 import { views } from '../../views';
 import { auditRows } from '../bills/auditEntries';
@@ -75,7 +75,7 @@ export class ResponseItemsList extends Controller {
 
   /** The lines bound into a row layout, inside `list` if that is given. */
   setViewModelList({ list, ...layout }: Layout & { list?: string | null }): string {
-    return bindDataToListUi(described(layout), list, layout.listItem);
+    return boundRows(described(layout), layout.listItem, list);
   }
 
   /** The lines as a list inside another list's row, which gets the clicks. */

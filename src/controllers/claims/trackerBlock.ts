@@ -1,6 +1,6 @@
 /** What the blocks of the claims tracker share. */
 import type { Callback } from '../../models';
-import { bindDataToListUi, draw } from '../../utils';
+import { boundRows, draw } from '../../utils';
 import { blockAnswer } from '../reports/chartBlock';
 
 export interface SummaryRow {
@@ -15,9 +15,8 @@ export interface SummaryRow {
 export function drawSummary(el: HTMLElement, item: string, rows: SummaryRow[]): void {
   draw(
     el,
-    bindDataToListUi(
+    boundRows(
       rows.map((row) => ({ color: '', swatch: 'transparent', ...row })),
-      null,
       item,
     ),
   );

@@ -1,6 +1,6 @@
 import type { ScriptRow } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller } from '../../utils';
+import { bound, Controller, controller } from '../../utils';
 import { views } from '../../views';
 import { type CopyAction, describeScript } from './scriptDraft';
 
@@ -11,7 +11,7 @@ export class Script extends Controller {
   setViewOptionMenu(script: ScriptRow, onCopy: (action: CopyAction) => void): void {
     this.opened = { script, onCopy };
     const { script_account_dependent, script_meta, script_diagnosis, script_item } = script;
-    const markup = bindDataToUi(views.Script.contentOptions, describeScript(script_account_dependent, script_meta));
+    const markup = bound(views.Script.contentOptions, describeScript(script_account_dependent, script_meta));
     const dialog = controller('Lightbox').setViewFullscreen(markup);
     controller('DiagnosisList').setViewResult({ el: find(dialog, '#script-diagnosislist'), data: script_diagnosis });
     controller('ScriptItemList').setViewListDiabled(

@@ -1,4 +1,4 @@
-import { bindDataToUi, Store } from '../../utils';
+import { bound, Store } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
 import type { Item } from './scriptItems';
@@ -6,6 +6,6 @@ import type { Item } from './scriptItems';
 /** The option menu of one line. */
 export class ScriptItem extends RemovalDialog<Item> {
   protected getViewOptions(item: Item): string {
-    return bindDataToUi(views.ScriptItem.contentOptions, Store.ScriptItem(item));
+    return bound(views.ScriptItem.contentOptions, Store.ScriptItem(item));
   }
 }

@@ -1,6 +1,6 @@
 import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, orReport } from '../../utils';
+import { bound, Controller, controller, draw, orReport } from '../../utils';
 import { views } from '../../views';
 import { accountFields, type Draft, describeScript, initScriptMeta } from './scriptDraft';
 import { ScriptInProgress } from './scriptInProgress';
@@ -55,7 +55,7 @@ export class ScriptNew extends Controller {
   /** Without a cross: the prescription beneath is stored, and the way on is its account. */
   handleSetViewResult(scriptNew: Draft, account?: Composite): void {
     this.published = { scriptNew, account };
-    const markup = bindDataToUi(
+    const markup = bound(
       views.ScriptNew.contentResult,
       describeScript(scriptNew.script_new_account_dependent, scriptNew.script_new_script_meta),
     );

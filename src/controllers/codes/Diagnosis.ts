@@ -1,5 +1,5 @@
 import type { DiagnosisRow } from '../../models/codes/records';
-import { bindDataToUi, Controller, controller, Store } from '../../utils';
+import { bound, Controller, controller, Store } from '../../utils';
 import { views } from '../../views';
 import { describeDiagnosis } from './DiagnosisList';
 
@@ -14,7 +14,7 @@ export class Diagnosis extends Controller {
   setViewOptionMenu(diagnosis: DiagnosisRow, cb: OptionCallback): void {
     this.cache = { diagnosis, cb };
     const shown = { ...Store.Diagnosis(diagnosis), ...describeDiagnosis(diagnosis) };
-    controller('Lightbox').setViewFullscreen(bindDataToUi(views.Diagnosis.contentOptions, shown), DIALOG_ID);
+    controller('Lightbox').setViewFullscreen(bound(views.Diagnosis.contentOptions, shown), DIALOG_ID);
   }
 
   handleDoRemoveItemUi(): void {

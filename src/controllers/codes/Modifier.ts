@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import { addedLineCost, type TimedCode } from '../../models/codes/addedLines';
 import type { ProcedureRow } from '../../models/codes/records';
-import { bindDataToListUi, Controller, controller, escapeText, Store, utils } from '../../utils';
+import { boundRows, Controller, controller, escapeText, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { describeLine } from '../bills/lineDisplay';
 import type { Line } from '../bills/lines';
@@ -55,7 +55,7 @@ export class Modifier extends Controller {
       tmp_mod_bill_item_array_index: code,
       tmp_bill_item_modifier: escapeText(this.handleSetViewAppliedProcList(procedures)),
     }));
-    return bindDataToListUi(rows, null, views.BillItemList.listItemEditRemoveModGroup);
+    return boundRows(rows, views.BillItemList.listItemEditRemoveModGroup);
   }
 
   handleSetViewAppliedProcList(codes: readonly string[]): string {

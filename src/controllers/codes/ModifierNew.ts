@@ -3,7 +3,7 @@ import { SLOT_MINUTES, type TimedCode } from '../../models/codes/addedLines';
 import type { ProcedureRow } from '../../models/codes/records';
 import { find, findAll, hide, setSwitch, show, toggle } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -64,7 +64,7 @@ export class ModifierNew extends Controller {
     const open = (error: string | null, exclusions: Data<'ModifierExclusion'>[] | null) => {
       if (error) tellUnread(error);
       const markup = wrapped(views.ModifierNew);
-      const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, Store.Modifier()), DIALOG_ID);
+      const dialog = controller('Lightbox').setViewFullscreen(bound(markup, Store.Modifier()), DIALOG_ID);
       const billNew = bill();
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));

@@ -1,5 +1,5 @@
 import type { Data } from '../../models';
-import { bindDataToUi, isTrue } from '../../utils';
+import { bound, isTrue } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
 
@@ -19,6 +19,6 @@ export function describeAdjustment(adjustment: Adjustment): object {
 /** The option menu of a stored adjustment, which can be removed but not changed. */
 export class TarrifAdjustment extends RemovalDialog<Adjustment> {
   protected getViewOptions(adjustment: Adjustment): string {
-    return bindDataToUi(views.TarrifAdjustment.contentOptions, describeAdjustment(adjustment));
+    return bound(views.TarrifAdjustment.contentOptions, describeAdjustment(adjustment));
   }
 }

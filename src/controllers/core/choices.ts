@@ -7,7 +7,7 @@ import type { Callback, Id } from '../../models';
 import { find, holdPassedOptions, resolveTarget, setSelect, type Target } from '../../toolkit';
 import {
   type Action,
-  bindDataToListUi,
+  boundRows,
   controller,
   draw,
   drawPage,
@@ -129,7 +129,7 @@ export function drawSelect<Row>(
     'select-function-multi': handler,
     'show-label': shownIf(showLabel),
   });
-  draw(el, bindDataToListUi(options, frame, views.List.selectItem));
+  draw(el, boundRows(options, views.List.selectItem, frame));
 
   const select = find<HTMLSelectElement>(el, 'select');
   if (chosen !== undefined) setSelect(select, chosen ? values[rows.indexOf(chosen)] : 'Default');

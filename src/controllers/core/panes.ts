@@ -1,7 +1,7 @@
 /** A settings pane that keeps a short list: its table, its add dialog and its removal dialog. */
 import type { Callback } from '../../models';
 import { closeDialogs, find, hide, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, keepsTyped, orReport, whileLoading, written } from '../../utils';
+import { bound, Controller, controller, draw, keepsTyped, orReport, whileLoading, written } from '../../utils';
 import type { Fetch } from './choices';
 
 export type RemovalCallback<Row> = (error: null, row: Row, action: 'delete') => void;
@@ -71,7 +71,7 @@ export abstract class AddDialog<Row> extends Controller {
     cb: Callback<Row>,
     drawRest?: (dialog: HTMLElement) => void,
   ): HTMLElement {
-    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(markup, record), ADD_DIALOG_ID);
+    const dialog = controller('Lightbox').setViewFullscreen(bound(markup, record), ADD_DIALOG_ID);
     this.opened = { dialog, cb };
     drawRest?.(dialog);
     keepsTyped(dialog, `${this.constructor.name} ${JSON.stringify(record)}`);

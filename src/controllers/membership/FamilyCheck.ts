@@ -4,7 +4,7 @@ import { REJECTED } from '../../models/membership/familyCheck';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show, showOnly } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -40,10 +40,10 @@ interface Opening {
 function getViewMainMember(member: DependantRow | undefined): string {
   const { contentMainMember, contentNoMainMember } = views.FamilyCheck;
   if (!member) {
-    return bindDataToUi(contentNoMainMember, { tmp_notice: utils.stringz.get('%stringz_familycheck_nomainmember%') });
+    return bound(contentNoMainMember, { tmp_notice: utils.stringz.get('%stringz_familycheck_nomainmember%') });
   }
   const person = convertMedicalSchemeDependentToPerson(member);
-  return bindDataToUi(contentMainMember, {
+  return bound(contentMainMember, {
     tmp_main_dependent_name: [person.person_title, person.person_first_name, person.person_last_name].join(' '),
     tmp_main_dependent_admin: member.medical_scheme_dependent_medical_scheme?.medical_scheme_admin,
     tmp_main_dependent_membership: member.medical_scheme_dependent_membership_code,

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { bindDataToUi, controller, draw, escapeText, fill, underOverlay, utils, written } from '../../utils';
+import { bound, controller, draw, escapeText, fill, underOverlay, utils, written } from '../../utils';
 import { views } from '../../views';
 import { ConfirmedAction } from '../core/confirmedAction';
 
@@ -63,12 +63,12 @@ export class FamilyCheckNew extends ConfirmedAction<Submission> {
       tmp_claim_result: reply.Claim_result,
       tmp_claim_warning: warning ? `( ${escapeText(warning)} )` : '',
     };
-    this.setViewDialog(bindDataToUi(views.FamilyCheckNew.contentResult, display));
+    this.setViewDialog(bound(views.FamilyCheckNew.contentResult, display));
   }
 
   handleSetViewResultPending(): void {
     const tmp_notice = utils.stringz.get('%stringz_familycheck_pendinghint%');
-    this.setViewDialog(bindDataToUi(views.FamilyCheckNew.contentResultPending, { tmp_notice }));
+    this.setViewDialog(bound(views.FamilyCheckNew.contentResultPending, { tmp_notice }));
   }
 
   handleDoProcessDependents(): void {

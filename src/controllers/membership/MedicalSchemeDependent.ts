@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import { withPrefix } from '../../models/fields';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, Store, utils } from '../../utils';
+import { bound, Controller, controller, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
 import { convertMedicalDependentToPerson, detailsOf, fullNameOf } from '../accounts/people';
@@ -36,7 +36,7 @@ export class MedicalSchemeDependent extends Controller {
     this.codeUpdate = { people, cb };
     const hint = { tmp_hint: utils.stringz.get('%stringz_dependent_codeshint%') };
     const dialog = controller('Lightbox').setViewFullscreen(
-      bindDataToUi(views.MedicalSchemeDependent.contentCodeUpdate, hint),
+      bound(views.MedicalSchemeDependent.contentCodeUpdate, hint),
     );
     controller('MedicalSchemeDependentList').setViewListTableEdit(find(dialog, '#medicalschemedependent-list'), people);
   }
@@ -62,9 +62,7 @@ export class MedicalSchemeDependent extends Controller {
   ): void {
     this.onAction = (action) => cb(null, person, action);
     const display = { ...Store.Person(person), tmp_name: fullNameOf(person) };
-    const menu = controller('Lightbox').setViewFullscreen(
-      bindDataToUi(views.MedicalSchemeDependent.contentOptions, display),
-    );
+    const menu = controller('Lightbox').setViewFullscreen(bound(views.MedicalSchemeDependent.contentOptions, display));
     toggle(find(menu, '#medicalschemedependent-btn-reactive'), isInactive(person));
     toggle(find(menu, '#medicalschemedependent-btn-inactive'), !isInactive(person));
   }

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
-import { bindDataToUi, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
+import { bound, controller, draw, escapeText, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
 import { type Lines, postedMovement } from './allocation';
@@ -65,6 +65,6 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
 
   handleSetViewResult(answer: Request, onBack: () => void): void {
     const shown = { tmp_financial_movement_total: answer.financial_movement_add_allocate?.length ?? 0 };
-    this.setViewResult(bindDataToUi(views.FinancialMovementAdd.contentResult, shown), onBack);
+    this.setViewResult(bound(views.FinancialMovementAdd.contentResult, shown), onBack);
   }
 }

@@ -2,7 +2,7 @@ import { config } from '../../config';
 import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find } from '../../toolkit';
-import { bindDataToUi, draw, escapeText, newController, Store, wrapped } from '../../utils';
+import { bound, draw, escapeText, newController, Store, wrapped } from '../../utils';
 import { sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
@@ -50,6 +50,6 @@ export class JournalAdd extends SendsOnce<Request> {
       tmp_currency_symbol: config.APP_CURRENCY,
       tmp_journal_total: sortOutRounding(journal?.journal_total),
     };
-    this.setViewResult(bindDataToUi(views.JournalAdd.contentResult, shown), onBack);
+    this.setViewResult(bound(views.JournalAdd.contentResult, shown), onBack);
   }
 }

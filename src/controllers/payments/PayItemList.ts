@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { keptFor } from '../../toolkit';
-import { bindDataToListUi, Controller, orReport, Store, utils, whileLoading } from '../../utils';
+import { boundRows, Controller, orReport, Store, utils, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerRow } from '../core/choices';
 import type { Cell } from './allocation';
@@ -66,6 +66,6 @@ export class PayItemList extends Controller {
   /** A stored payment's lines as markup for a report. Without lines there is none. */
   getViewListOutput(lines: readonly StoredLine[], item = views.PayItemList.listItemOutputNoTotal): string {
     if (lines.length === 0) return '';
-    return utils.stringz.bindStringsToUi(bindDataToListUi(lines.map(describePaidLine), views.List.list, item));
+    return utils.stringz.bindStringsToUi(boundRows(lines.map(describePaidLine), item, views.List.list));
   }
 }

@@ -1,5 +1,5 @@
 import type { Data } from '../../models';
-import { bindDataToUi, Controller, controller, utils, workingCopy } from '../../utils';
+import { bound, Controller, controller, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { convertPayToPayNew } from './payRows';
 
@@ -9,7 +9,7 @@ export class PayNew extends Controller {
 
   handleSetViewResult(answer: Data<'PayNew'>): void {
     const tmp_pay_total = utils.calculate.money(answer.pay_new_pay?.pay_total);
-    const content = bindDataToUi(views.PayNew.contentResult, { tmp_pay_total });
+    const content = bound(views.PayNew.contentResult, { tmp_pay_total });
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 

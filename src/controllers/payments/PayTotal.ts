@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import { find, keepingFocus, toggle } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -117,7 +117,7 @@ export class PayTotal extends Controller {
 
   handleDoUpdatePayTotalUi(): void {
     const pay_total_total = sortOutRounding(this.cache.details?.capture.total);
-    const content = bindDataToUi(views.PayTotal.contentTotalUpdate, { pay_total_total });
+    const content = bound(views.PayTotal.contentTotalUpdate, { pay_total_total });
     inputIn(controller('Lightbox').setViewFullscreen(content, DIALOG)).select();
   }
 

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { LoggedPay } from '../../models/payments/stored';
 import { find, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -45,7 +45,7 @@ export class PaymentFilter extends Controller {
     this.cache = { opened: { args, cb } };
     const { wrapper, content, contentSearch, contentFilter, contentAction } = views.PaymentFilter;
     const blocks = fill(content, {
-      'paymentfilter-search': bindDataToUi(contentSearch, Store.PaymentFilter(args.paymentFilter)),
+      'paymentfilter-search': bound(contentSearch, Store.PaymentFilter(args.paymentFilter)),
       'paymentfilter-filter': contentFilter,
       'paymentfilter-action': contentAction,
     });

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find } from '../../toolkit';
-import { bindDataToListUi, draw, Store, stripe, utils, wrapped } from '../../utils';
+import { boundRows, draw, Store, stripe, utils, wrapped } from '../../utils';
 import { views } from '../../views';
 import { AdminList } from './adminList';
 
@@ -48,7 +48,7 @@ export class LoginLogList extends AdminList<Login> {
     }
     this.count(rows);
     const lines = this.top.map((total, position) => ({ ...total, tmp_class: stripe(position) }));
-    draw(find(el, '#loginloglist-totals'), bindDataToListUi(lines, null, this.view.listItemTotal));
+    draw(find(el, '#loginloglist-totals'), boundRows(lines, this.view.listItemTotal));
   }
 
   /** Counts only grow, so the new top is among the old one and the practices of this page. */

@@ -1,12 +1,12 @@
 import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
-import { bindDataToUi, Store } from '../../utils';
+import { bound, Store } from '../../utils';
 import { views } from '../../views';
 import { RemovalDialog } from '../core/panes';
 
 /** Reads and removes the practice's places of service, its locations. */
 export class Pos extends RemovalDialog<Data<'Pos'>> {
   protected getViewOptions({ pos_location }: Data<'Pos'>): string {
-    return bindDataToUi(views.Pos.contentOptions, { tmp_pos_location: pos_location });
+    return bound(views.Pos.contentOptions, { tmp_pos_location: pos_location });
   }
 
   fetchLocations(cb: Callback<Data<'Pos'>[]>): void {

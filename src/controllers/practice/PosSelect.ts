@@ -1,5 +1,5 @@
 import type { Callback, Data } from '../../models';
-import { bindDataToUi, controller, orReport, Store, whileLoading } from '../../utils';
+import { bound, controller, orReport, Store, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { PreviewPicker } from '../core/pickers';
@@ -31,6 +31,6 @@ export class PosSelect extends PreviewPicker<Location> {
   }
 
   protected getViewPreview(location: Location): string {
-    return bindDataToUi(views.PosSelect.content, Store.Pos(location));
+    return bound(views.PosSelect.content, Store.Pos(location));
   }
 }

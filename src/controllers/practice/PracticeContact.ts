@@ -1,6 +1,6 @@
 import { type Callback, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { bindDataToUi, controller, newController, Store, wrapped } from '../../utils';
+import { bound, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
@@ -64,7 +64,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
 
   protected getViewOptions({ tmp_practice_name, practice_contact_practice_number }: DoctorContact): string {
     const display = { tmp_practice_name, tmp_practice_number: practice_contact_practice_number };
-    return bindDataToUi(views.PracticeContact.contentOptions, display);
+    return bound(views.PracticeContact.contentOptions, display);
   }
 
   handleSetViewSelect(args: DoctorSelect & { multi: true }, cb: Answer<Doctor[]>, onMissing?: OnMissing): void;

@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import { find, setSelect } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   controller,
   draw,
   escapeText,
@@ -104,7 +104,7 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
   }
 
   protected getViewPreview(doctor: Doctor): string {
-    return bindDataToUi(views.PracticeSelect.content, Store.Practice(doctor));
+    return bound(views.PracticeSelect.content, Store.Practice(doctor));
   }
 
   /** The caller does not wait for it: a doctor from the register can be used without being a contact. */

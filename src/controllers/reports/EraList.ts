@@ -1,6 +1,6 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { EraItem, EraRow } from '../../models/reports/rows';
-import { bindDataToListUi, Controller, drawList, drawTotals } from '../../utils';
+import { boundRows, Controller, drawList, drawTotals } from '../../utils';
 import { calculateEraTotals, money } from '../../utils/Calculate';
 import { views } from '../../views';
 
@@ -25,7 +25,7 @@ export class EraList extends Controller {
       tmp_era_bill_uuid: advice.era_bill_uuid?.join(', '),
       tmp_era_medical_scheme_admin_name: advice.era_medical_scheme_admin,
       tmp_era_total: money(advice.era_total),
-      tmp_era_item: advice.era_item && bindDataToListUi(advice.era_item.map(describeLine), views.List.list, inner),
+      tmp_era_item: advice.era_item && boundRows(advice.era_item.map(describeLine), inner, views.List.list),
     }));
     drawList(el, { rows, item, headings });
   }

@@ -1,5 +1,5 @@
 import type { PerformanceTip } from '../../models/reports/performance';
-import { bindDataToListUi, Controller, draw } from '../../utils';
+import { boundRows, Controller, draw } from '../../utils';
 import { views } from '../../views';
 
 /** Tips, each a heading over its lines. */
@@ -13,14 +13,14 @@ export class PerformanceTipList extends Controller {
   }): void {
     const { listItemTable, listItemTableInner } = views.PerformanceTipList;
     const tips = performanceTipListResults.map((tip) => {
-      const lines = tip.performance_tip_description?.map((line) => ({
+      const lines = (tip.performance_tip_description ?? []).map((line) => ({
         tmp_performance_tip_description_name: line.performance_tip_description_name,
       }));
       return {
         tmp_performance_tip_name: tip.performance_tip_name,
-        tmp_performance_tip_description: bindDataToListUi(lines, null, listItemTableInner),
+        tmp_performance_tip_description: boundRows(lines, listItemTableInner),
       };
     });
-    draw(el, bindDataToListUi(tips, null, listItemTable));
+    draw(el, boundRows(tips, listItemTable));
   }
 }

@@ -1,7 +1,7 @@
 import type { Callback, Data } from '../../models';
 import { AGE_BUCKETS, type AgedCents } from '../../models/money/ageBuckets';
 import { find } from '../../toolkit';
-import { bindDataToListUi, drawList, drawTotals, Store, utils } from '../../utils';
+import { boundRows, drawList, drawTotals, Store, utils } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import type { Side } from '../bills/billFigures';
@@ -27,7 +27,7 @@ function drawGroups(page: HTMLElement, bills: readonly StoredBill[], side: Side,
   const { groups, cents } = analyse(bills, side);
   const rows = groups.map((group) => ({
     ...describe(group),
-    report_detailed: isDetailed ? bindDataToListUi(group.people.map(describe), views.List.list, listItemInner) : '',
+    report_detailed: isDetailed ? boundRows(group.people.map(describe), listItemInner, views.List.list) : '',
   }));
   const el = find(page, side === 'patient' ? '[id="report-billlist"]' : '[id="report-claimlist"]');
   drawList(el, {

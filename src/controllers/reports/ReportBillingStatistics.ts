@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { RANKS_IN_BLOCK, type RankedItem } from '../../models/reports/performance';
 import { find } from '../../toolkit';
-import { bindDataToListUi, Controller, controller, draw, fill, Store, shownIf, utils } from '../../utils';
+import { boundRows, Controller, controller, draw, fill, Store, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { blockAnswer } from './chartBlock';
 import { kindsBilledBy } from './performanceFigures';
@@ -77,9 +77,9 @@ export class ReportBillingStatistics extends Controller {
       const rows = RANKINGS.filter(([kind]) => isShown[kind]).map(([kind, label]) => {
         const block = answer[`report_billing_statistics_top_${kind}`] ?? [];
         const items = block.map((item, i) => describeItem(item, offset + i + 1));
-        return fill(listItem, { label, 'list-items': bindDataToListUi(items, null, listItemInner) || listItemEmpty });
+        return fill(listItem, { label, 'list-items': boundRows(items, listItemInner) || listItemEmpty });
       });
-      const headings = bindDataToListUi(ranks, listHeadings, listHeadingsInner);
+      const headings = boundRows(ranks, listHeadingsInner, listHeadings);
       draw(el, fill(views.List.list, { 'list-items': headings + rows.join('') }));
     });
   }

@@ -1,7 +1,7 @@
 import type { Callback, Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, parse, setSwitch, toggle } from '../../toolkit';
-import { bindDataToUi, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
+import { bound, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
 import { money } from '../../utils/Calculate';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
@@ -51,7 +51,7 @@ function withTotals(template: string, days: Day[], criteria: Criteria, more?: ob
   const { counts, amounts } = totalsOf(days);
   const texts = Object.entries(amounts).map(([name, amount]) => [`tmp_${name}`, money(amount)]);
   const mode = { tmp_show_claims: shownIf(criteria[MODE]), tmp_show_payments: shownIf(!criteria[MODE]) };
-  const markup = bindDataToUi(template, { ...counts, ...Object.fromEntries(texts), ...mode, ...more });
+  const markup = bound(template, { ...counts, ...Object.fromEntries(texts), ...mode, ...more });
   return parse(utils.stringz.bindStringsToUi(markup));
 }
 
@@ -114,7 +114,7 @@ export class ReportDaySummary extends ReportScreen {
     this.open(send, ({ report_day_summary_ctx_data: context }) => {
       if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES);
       const { contentPreview, wrapper, contentSummary } = views.ReportDaySummary;
-      const page = bindDataToUi(wrapper, { ...practice, ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) });
+      const page = bound(wrapper, { ...practice, ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) });
       const run = this.startRun(contentPreview);
       const days = new Map<string, Day>();
       fetchBatches<Criteria, Transaction>(run, {

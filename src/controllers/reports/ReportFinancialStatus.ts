@@ -1,6 +1,6 @@
 import type { Data, Rec } from '../../models';
 import { FinancialAmounts } from '../../models/reports/books';
-import { bindDataToUi, controller, fill, getDataFromUi, Store, utils } from '../../utils';
+import { bound, controller, fill, getDataFromUi, Store, utils } from '../../utils';
 import { type Amount, money, percentChange } from '../../utils/Calculate';
 import { setPrintRegion } from '../../utils/Print';
 import { dateRangeChecks } from '../../utils/Validation';
@@ -58,7 +58,7 @@ export class ReportFinancialStatus extends ReportScreen {
       (_, cb) => this.getReportFinancialStatus(query, cb),
       (status) => {
         const practice = controller('Session').getEmployer();
-        const page = bindDataToUi(layout, {
+        const page = bound(layout, {
           ...practice,
           tmp_filtered: filtered,
           ...headingOf(query[DATES[0]], query[DATES[1]]),

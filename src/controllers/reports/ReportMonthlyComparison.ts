@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { MonthFigures } from '../../models/reports/performance';
 import { find } from '../../toolkit';
-import { bindDataToListUi, bindDataToUi, Controller, draw, fill, utils } from '../../utils';
+import { bound, boundRows, Controller, draw, fill, utils } from '../../utils';
 import { views } from '../../views';
 import { stagesOfMonth } from './performanceFigures';
 import { drawStages, STAGES, tabAnswer } from './performanceTab';
@@ -41,10 +41,10 @@ export class ReportMonthlyComparison extends Controller {
       const values = points.map(({ stages }) => ({
         tmp_value: utils.calculate.money(stages[stage]),
       }));
-      return bindDataToListUi(values, bindDataToUi(listItem, series), listItemValue);
+      return boundRows(values, listItemValue, bound(listItem, series));
     });
     const table = fill(summary, {
-      'reportmonthlycomparison-months': bindDataToListUi(points, null, listItemMonth),
+      'reportmonthlycomparison-months': boundRows(points, listItemMonth),
       'reportmonthlycomparison-summary': rows.join(''),
     });
     draw(el, table);

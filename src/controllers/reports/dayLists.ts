@@ -1,6 +1,6 @@
 import type { ReportBill } from '../../models/reports/rows';
 import { find, parse } from '../../toolkit';
-import { bindDataToUi } from '../../utils';
+import { bound } from '../../utils';
 import type { BillDay } from './billDays';
 
 /** Adds a section for each day. A section is filled before it is in the page. */
@@ -11,7 +11,7 @@ export function drawDays(
   drawBills: (list: HTMLElement, bills: ReportBill[]) => void,
 ): void {
   for (const [tmp_ctx_id, [tmp_ctx_date, bills]] of days.entries()) {
-    const section = parse(bindDataToUi(listItem, { tmp_ctx_id, tmp_ctx_date }));
+    const section = parse(bound(listItem, { tmp_ctx_id, tmp_ctx_date }));
     drawBills(find(section, '.report-list'), bills);
     el.append(section);
   }

@@ -2,7 +2,7 @@
 
 import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
-import { bindDataToListUi, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
+import { boundRows, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
 import { moneyOfCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { KINDS, listOf, type Section } from './monthSections';
@@ -65,7 +65,7 @@ function drawSections(el: HTMLElement, sections: Section[], criteria: Criteria):
     tmp_report_section_debit_total: moneyOfCents(cents.debit),
     tmp_report_section_credit_total: moneyOfCents(cents.credit),
   }));
-  draw(el, bindDataToListUi(heads, null, listItem));
+  draw(el, boundRows(heads, listItem));
   // All are looked up while they are empty, which spares each search the rows of the lists before it.
   const lists = sections.flatMap((section) =>
     KINDS.map((kind) => ({ host: partOf(el, `report-${kind}-${section.id}`), rows: listOf(section, kind) })),

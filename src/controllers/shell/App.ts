@@ -1,6 +1,6 @@
 import { find, findAll, focusScreen, hide, isFocusLost, measureHeader, scrollToTop } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   draw,
@@ -198,7 +198,7 @@ export class App extends Controller {
   setViewPatient(patient?: { name?: string | null; reference?: string | null } | null): void {
     const el = this.el.querySelector('#app-patient');
     const shown = { tmp_patient_name: patient?.name, tmp_account_reference: patient?.reference };
-    if (el) draw(el, patient ? bindDataToUi(views.LayoutQov.contentPatient, shown) : '');
+    if (el) draw(el, patient ? bound(views.LayoutQov.contentPatient, shown) : '');
   }
 
   /** The patient in the header, by name and account. */

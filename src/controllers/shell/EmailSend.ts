@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { find, findAll, hide, show } from '../../toolkit';
 import {
-  bindDataToUi,
+  bound,
   Controller,
   controller,
   drawMore,
@@ -46,7 +46,7 @@ export class EmailSend extends Controller {
   setViewEmailConfirm(address: string | undefined, cb: (address: string) => void): void {
     this.cache = { cb };
     const proposal = Store.EmailSend({ email_send_recipient: address });
-    const dialog = controller('Lightbox').setViewFullscreen(bindDataToUi(views.EmailSend.contentInput, proposal));
+    const dialog = controller('Lightbox').setViewFullscreen(bound(views.EmailSend.contentInput, proposal));
     keepsTyped(dialog, `EmailSend ${address}`);
   }
 
@@ -126,7 +126,7 @@ export class EmailSend extends Controller {
   private setViewOutcome(answer: Mail | null, cb: Callback<Mail>): void {
     const failure = failureIn(answer);
     const { contentError, contentSuccess } = views.EmailSend;
-    const markup = failure ? bindDataToUi(contentError, { error: textOf(failure) }) : contentSuccess;
+    const markup = failure ? bound(contentError, { error: textOf(failure) }) : contentSuccess;
     controller('Lightbox').setViewFullscreen(markup, null, true);
     if (failure) cb(failure, null);
     else cb(null, answer);

@@ -1,5 +1,5 @@
 import { holdTyping } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
+import { bound, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
 import { views } from '../../views';
 
 const OVERLAY_ID = 'loading';
@@ -14,7 +14,7 @@ function removeChildren(el: Element, selector: string): void {
 export class Loading extends Controller {
   setViewFullscreen(label?: string | null, description?: string | null): void {
     this.removeViewFullscreen();
-    const markup = bindDataToUi(fill(views.Loading.wrapper, { content: views.Loading.content }), {
+    const markup = bound(fill(views.Loading.wrapper, { content: views.Loading.content }), {
       tmp_loading_label: label || '%stringz_loading_loading% %stringz_loading_content%',
       tmp_loading_description: description,
     });

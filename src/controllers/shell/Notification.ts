@@ -1,4 +1,4 @@
-import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
+import { bound, Controller, controller, onThisScreen, Store } from '../../utils';
 import { views } from '../../views';
 
 /** The service's message for the user, in a dialog over the dashboard that asked for it. */
@@ -9,7 +9,7 @@ export class Notification extends Controller {
       Store.Notification({ notification_user_id: controller('Session').getUser()?.user_id }),
       onThisScreen((_error, notification) => {
         if (!notification?.notification_id) return;
-        controller('Lightbox').setViewFullscreen(bindDataToUi(views.Notification.content, notification));
+        controller('Lightbox').setViewFullscreen(bound(views.Notification.content, notification));
       }),
     );
   }

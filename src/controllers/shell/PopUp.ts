@@ -1,9 +1,9 @@
 import type { Rec } from '../../models';
-import { bindDataToUi, Controller, controller, onThisScreen, Store } from '../../utils';
+import { bound, Controller, controller, onThisScreen, Store } from '../../utils';
 import { views } from '../../views';
 
 function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
-  controller('Alert').setViewAlert(bindDataToUi(views.PopUp.content, { ...popUp, tmp_tone }));
+  controller('Alert').setViewAlert(bound(views.PopUp.content, { ...popUp, tmp_tone }));
 }
 
 /** A short message in the alert: one that the server holds for the user, or a screen's own after a save. */

@@ -1,6 +1,6 @@
 import type { Callback, Data, Rec } from '../../models';
 import { find, show, toggle } from '../../toolkit';
-import { bindDataToUi, Controller, controller, draw, escapeText, fill, Store } from '../../utils';
+import { bound, Controller, controller, draw, escapeText, fill, Store } from '../../utils';
 import { views } from '../../views';
 import { SearchForm } from './searchForm';
 import { type PaletteOptions, SearchPalette } from './searchPalette';
@@ -56,7 +56,7 @@ export class Search extends Controller {
   /** Draws the inputs into `el`, the holder inside a widget's form. */
   setViewForm<R extends object>({ el, search, state, results }: FormArguments<R>, cb: Callback<R>): SearchForm {
     const type = typeOf(search);
-    const inputs = bindDataToUi(views.Search[`form${type ?? ''}`], labelled(search));
+    const inputs = bound(views.Search[`form${type ?? ''}`], labelled(search));
     draw(el, inputs, { ...(type && emptySearch(type)), ...state });
 
     const form = new SearchForm(el.closest('form') ?? el, type, cb as Callback<Fields>, results);
@@ -132,6 +132,6 @@ export class Search extends Controller {
 
   handleDoOpenMoreInfo(text: string): void {
     const info = { lightbox_title: '%stringz_btn_plainmoreinfo%', lightbox_text: text };
-    controller('Lightbox').setViewFullscreen(bindDataToUi(views.Lightbox.contentInner, info));
+    controller('Lightbox').setViewFullscreen(bound(views.Lightbox.contentInner, info));
   }
 }

@@ -1,5 +1,5 @@
 import type { Callback } from '../../models';
-import { bindDataToListUi, Controller, draw, fill } from '../../utils';
+import { boundRows, Controller, draw, fill } from '../../utils';
 import { views } from '../../views';
 
 interface Span {
@@ -28,7 +28,7 @@ export class SpanSelect extends Controller {
       string_btn_select: elDes || '%stringz_spanselect_span%',
     });
     const options = SPANS.map(({ label }, position) => ({ tmp_label: label, tmp_value: position, tmp_class: '' }));
-    draw(el, bindDataToListUi(options, frame, views.List.selectItem));
+    draw(el, boundRows(options, views.List.selectItem, frame));
   }
 
   handleDoSelectSpanSelect(select: HTMLSelectElement): void {
