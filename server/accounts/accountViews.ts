@@ -49,13 +49,12 @@ export const accountViews: Feature = {
   handlers: [
     onGet('AccountViewList', 'edition', (query, { db, practiceId }) => {
       const rows = readPage(db, RECENT, query.account_view_list_current_ctx, practiceId);
-      return { ...query, account_view_list_result: rows.map((row) => fromRow(AccountView, row)) };
+      return { account_view_list_result: rows.map((row) => fromRow(AccountView, row)) };
     }),
     onPost('AccountViewNew', 'edition', (opening, context) => {
       const accountId = accountIdOf(opening.account_view_new_account_uuid, context);
       const { person_id } = placeOf(opening.account_view_new_person_id, context, accountId);
       recordOpening(context.db, accountId, person_id);
-      return opening;
     }),
   ],
 };

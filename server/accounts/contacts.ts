@@ -52,15 +52,12 @@ export const contacts: Feature = {
   },
   handlers: [
     onGet('PhoneList', 'edition', (query, context) => ({
-      ...query,
       phone_list_result: contactsOf(context.db, 'phone', accountIdOf(query.phone_list_account_uuid, context)),
     })),
     onGet('EmailList', 'edition', (query, context) => ({
-      ...query,
       email_list_result: contactsOf(context.db, 'email', accountIdOf(query.email_list_account_uuid, context)),
     })),
     onGet('AddressList', 'edition', (query, context) => ({
-      ...query,
       address_list_result: contactsOf(context.db, 'address', accountIdOf(query.address_list_account_uuid, context)),
     })),
   ],

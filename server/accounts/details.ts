@@ -22,7 +22,7 @@ const CODE_LENGTH = 6;
 /** Creating and updating an account: each is one request with all that the details form holds. */
 export const accountDetails: Feature = {
   handlers: [
-    onGet('AccountRef', 'edition', (query, { db, practiceId }) => {
+    onGet('AccountRef', 'edition', (_query, { db, practiceId }) => {
       const references = db
         .prepare<[number], string>('SELECT account_uuid FROM accounts WHERE practice_id = ?')
         .pluck()
@@ -31,7 +31,7 @@ export const accountDetails: Feature = {
         .map((reference) => withoutLocation(reference) ?? '')
         .filter((code) => /^\d{1,9}$/.test(code))
         .reduce((max, code) => Math.max(max, Number(code)), 0);
-      return { ...query, account_ref_id: String(highest + 1).padStart(CODE_LENGTH, '0') };
+      return { account_ref_id: String(highest + 1).padStart(CODE_LENGTH, '0') };
     }),
 
     onPost('PatientNew', ['Patient', 'ADD'], (record, context) => {

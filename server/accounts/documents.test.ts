@@ -63,5 +63,7 @@ test("an upload is recorded once, for an account and one of its own people, and 
     { document_name: 'b.pdf', document_person: { person_first_name: 'Ayanda' } },
     { document_name: 'a.pdf' },
   ]);
-  expect(server.db.prepare('SELECT practice_id FROM uploads').pluck().all()).toEqual([1, 1]);
+  expect(server.db.prepare('SELECT practice_id FROM uploads JOIN accounts USING (account_id)').pluck().all()).toEqual([
+    1, 1,
+  ]);
 });

@@ -19,7 +19,7 @@ export const documents: Feature = {
           ...fromRow(DocumentRow, row),
           document_person: row.person_id ? personOf(context.db, row.person_id) : undefined,
         }));
-      return { ...query, document_list_result: rows };
+      return { document_list_result: rows };
     }),
 
     onPost('DocumentNew', 'edition', (record, context) => {
@@ -27,13 +27,11 @@ export const documents: Feature = {
       const accountId = accountIdOfHeader(record.document_new_account?.account_account, context);
       const personId = owner === undefined ? null : placeOf(owner, context, accountId).person_id;
       const claim = context.db.prepare(
-        'UPDATE uploads SET practice_id = ?, account_id = ?, person_id = ? WHERE document_location = ? AND account_id IS NULL',
+        'UPDATE uploads SET account_id = ?, person_id = ? WHERE document_location = ? AND account_id IS NULL',
       );
-      const isClaimed = (file: DocumentRow) =>
-        claim.run(context.practiceId, accountId, personId, file.document_location).changes > 0;
+      const isClaimed = (file: DocumentRow) => claim.run(accountId, personId, file.document_location).changes > 0;
       if (files.length === 0 || !files.every(isClaimed))
         throw new Refusal(404, 'There is no such upload, or it has been recorded already.');
-      return { document_new_document: files };
     }),
   ],
 };

@@ -41,13 +41,13 @@ export const employers: Feature = {
     onGet('PatientEmployerList', 'edition', (query, context) => {
       const { person_id } = placeOf(query.patient_employer_list_person_id, context);
       const rows = readPage(context.db, ENTRIES, query.patient_employer_list_current_ctx, person_id);
-      return { ...query, patient_employer_list_result: rows.map(entryFrom) };
+      return { patient_employer_list_result: rows.map(entryFrom) };
     }),
 
     onPost('PatientEmployerNew', 'edition', (entry, context) => {
       const { person_id } = placeOf(entry.patient_employer_new_person?.person_id, context);
       const columns = checkedEntry(entry.patient_employer_new_employer, entry.patient_employer_new_employer_claim);
-      return { patient_employer_new_id: insert(context.db, 'patient_employers', { person_id, ...columns }) };
+      insert(context.db, 'patient_employers', { person_id, ...columns });
     }),
 
     onPost('PatientEmployerEdit', 'edition', (edit, context) => {
@@ -56,7 +56,6 @@ export const employers: Feature = {
       const columns =
         edit.patient_employer_edit_active === 'false' ? { employer_active: 0 } : checkedEntry(employer, claim);
       update(context.db, 'patient_employers', employerId, columns);
-      return { patient_employer_edit_id: employerId };
     }),
   ],
 };

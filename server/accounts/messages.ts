@@ -31,7 +31,7 @@ export const messages: Feature = {
         query.sms_list_current_ctx,
         accountIdOf(query.sms_list_account_uuid, context),
       );
-      return { ...query, sms_list_result: rows.map((row) => fromRow(Sms, row)) };
+      return { sms_list_result: rows.map((row) => fromRow(Sms, row)) };
     }),
 
     onPost('SmsNew', ['AccountSms', 'VIEW'], (record, context) => {
@@ -42,9 +42,8 @@ export const messages: Feature = {
         throw new Refusal(422, `A message must hold 1 to ${MAX_SMS_LENGTH} characters.`);
       }
       const message = { sms_person: record.sms_new_person, sms_phone_number, sms_message, sms_timestamp: timestamp() };
-      const sms_new_id = insert(context.db, 'messages', { account_id, ...message });
+      insert(context.db, 'messages', { account_id, ...message });
       putInOutbox(`To: ${sms_phone_number}\n\n${sms_message}\n`, 'sms.txt', context.settings.dataDir);
-      return { ...record, sms_new_id };
     }),
   ],
 };

@@ -29,7 +29,6 @@ export const notes: Feature = {
       const accountId = accountIdOf(query.note_list_account_uuid, context);
       const rows = readPage<{ person_id: number | null }>(context.db, NOTES, query.note_list_current_ctx, accountId);
       return {
-        ...query,
         note_list_result: rows.map((row) => ({
           ...fromRow(Note, row),
           note_person: row.person_id ? personFrom(row) : undefined,
@@ -43,7 +42,7 @@ export const notes: Feature = {
       if (!note_note || note_note.length > MAX_LENGTH)
         throw new Refusal(422, `A note must hold 1 to ${MAX_LENGTH} characters.`);
       const note = { account_id, user_id: context.user.id, note_note, note_timestamp: timestamp() };
-      return { ...record, note_new_id: insert(context.db, 'notes', note) };
+      insert(context.db, 'notes', note);
     }),
   ],
 };

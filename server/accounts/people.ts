@@ -27,7 +27,7 @@ export const people: Feature = {
             account_dependent_active: true,
           }),
         );
-      return { ...query, account_dependent_list_result: rows };
+      return { account_dependent_list_result: rows };
     }),
 
     onPost('AccountDependentNew', ['Patient', 'EDIT'], (record, context) => {
@@ -35,7 +35,6 @@ export const people: Feature = {
       for (const row of record.account_dependent_new_account_dependent ?? []) {
         addNewPatient(accountId, withoutPrefix('account_dependent_', row), context);
       }
-      return record;
     }),
 
     onPost('AccountDependentEdit', ['Patient', 'EDIT'], (record, context) => {
@@ -47,7 +46,6 @@ export const people: Feature = {
           updatePatient(accountId, withoutPrefix('account_dependent_', row), context);
         }
       }
-      return record;
     }),
   ],
 };

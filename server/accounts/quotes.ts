@@ -25,7 +25,7 @@ export const quotes: Feature = {
       const sql = 'SELECT * FROM quotes WHERE account_id = ? AND quote_active ORDER BY quote_id DESC';
       const rows = readPage<{ quote_id: number }>(context.db, sql, query.quote_list_current_ctx, accountId);
       const quote_list_result = rows.map((row) => ({ ...fromRow(Quote, row), quote_uuid: referenceOf(row.quote_id) }));
-      return { ...query, quote_list_result };
+      return { quote_list_result };
     }),
 
     onPost('QuoteNew', ['ReportQuote', 'VIEW'], ({ quote_new_bill_blob: bill, quote_new_account_uuid }, context) => {
@@ -45,7 +45,6 @@ export const quotes: Feature = {
       if (!db.prepare(sql).run(edit.quote_edit_id, practiceId).changes) {
         throw new Refusal(404, 'There is no such quotation.');
       }
-      return edit;
     }),
   ],
 };

@@ -28,7 +28,6 @@ interface Search {
 export const accountSearches: Feature = {
   handlers: [
     onGet('AccountFull', 'edition', (query, context) => ({
-      ...query,
       account_full_res: compositesOf(context.db, accountIdOf(query.account_full_account_uuid, context)),
     })),
 
@@ -55,7 +54,7 @@ export const accountSearches: Feature = {
         coveredOnly: query.account_search_type_id === CLAIM,
         offset: query.account_search_current_ctx,
       };
-      return { ...query, account_search_results: find(search, context) };
+      return { account_search_results: find(search, context) };
     }),
   ],
 };

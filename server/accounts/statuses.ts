@@ -11,27 +11,23 @@ export const accountStatuses: Feature = {
       const accountId = accountIdOf(record.account_status_new_account_uuid, context);
       const isActive = isReactivation(record.account_status_new_status);
       if (isActive) demandReactivator(context);
-      else if (hasBills('account_id', accountId, context)) return { ...record, account_status_new_err: BILLS_EXIST };
+      else if (hasBills('account_id', accountId, context)) return { account_status_new_err: BILLS_EXIST };
       update(context.db, 'accounts', accountId, { account_active: isActive });
-      return record;
     }),
 
     onPost('PersonStatusNew', 'edition', (record, context) => {
       const { person_id } = placeOf(record.person_status_new_person_id, context);
       const isActive = isReactivation(record.person_status_new_status);
-      if (!isActive && hasBills('person_id', person_id, context))
-        return { ...record, person_status_new_err: BILLS_EXIST };
+      if (!isActive && hasBills('person_id', person_id, context)) return { person_status_new_err: BILLS_EXIST };
       update(context.db, 'persons', person_id, { person_active: isActive });
-      return record;
     }),
 
     onPost('AccountRemoveNew', ['AccountRemoveNew', 'DO'], (record, context) => {
       const accountId = accountIdOf(record.account_remove_new_account_uuid, context);
-      if (hasBills('account_id', accountId, context)) return { ...record, account_remove_new_err: BILLS_EXIST };
+      if (hasBills('account_id', accountId, context)) return { account_remove_new_err: BILLS_EXIST };
       update(context.db, 'accounts', accountId, { account_removed: true });
       // Its drafts could be neither submitted nor opened any more.
       context.db.prepare('UPDATE drafts SET cache_active = 0 WHERE account_id = ?').run(accountId);
-      return record;
     }),
   ],
 };

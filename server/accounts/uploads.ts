@@ -15,18 +15,16 @@ export const MAX_UPLOAD_SIZE = 32 * MEGABYTE;
  */
 export const uploads: Feature = {
   tables: [
-    // The three ids are null until an account records the file. The usage report counts documents by the first.
+    // Both ids are null until an account records the file.
     `CREATE TABLE uploads (
       document_location TEXT PRIMARY KEY,
       document_name TEXT NOT NULL,
       document_size INTEGER NOT NULL,
       document_timestamp TEXT NOT NULL,
-      practice_id INTEGER REFERENCES practices,
       account_id INTEGER REFERENCES accounts,
       person_id INTEGER REFERENCES persons,
       content BLOB NOT NULL
     ) STRICT;
-    CREATE INDEX uploads_by_practice ON uploads (practice_id);
     CREATE INDEX uploads_by_account ON uploads (account_id)`,
   ],
   routes: [

@@ -36,7 +36,6 @@ export const drafts: Feature = {
       cache_id INTEGER PRIMARY KEY,
       cache_uuid TEXT NOT NULL UNIQUE,
       practice_id INTEGER NOT NULL REFERENCES practices,
-      user_id INTEGER REFERENCES users,
       account_id INTEGER REFERENCES accounts,
       person_id INTEGER REFERENCES persons,
       pos_id INTEGER REFERENCES locations,
@@ -54,14 +53,13 @@ export const drafts: Feature = {
       const type = draft.cache_new_type;
       if (!type || !isDraftType(type)) throw new Refusal(422, 'A draft is a "bill", a "pay" or a "script".');
       demand(context.user, RIGHTS[type].save);
-      return { cache_new_id: saveDraft(clerkOf(context), type, draft), cache_new_type: type };
+      saveDraft(clerkOf(context), type, draft);
     }),
 
     // No privilege: whoever submits a draft retires it, perhaps after the submission has done so already.
     onPost('CacheEdit', 'edition', ({ cache_edit_uuid, cache_edit_active }, context) => {
       if (cache_edit_active !== false) throw new Refusal(422, 'A draft can only be retired.');
       retireDraft(context, cache_edit_uuid);
-      return { cache_edit_uuid, cache_edit_active };
     }),
 
     onGet('Cache', 'edition', ({ cache_uuid }, { db, practiceId, user }) => {
@@ -73,8 +71,7 @@ export const drafts: Feature = {
   ],
 };
 
-/** Gives the draft's id. */
-export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>): number {
+export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>): void {
   const { cache_new_blob: blob, cache_new_account_uuid: reference } = draft;
   if (!blob) throw new Refusal(422, 'A draft cannot be empty.');
   // The wizard sends nothing beside its bill, which may be unfinished in any way.
@@ -90,7 +87,6 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
   const draftId = insert(clerk.db, 'drafts', {
     cache_uuid: newUuid(),
     practice_id: clerk.practiceId,
-    user_id: clerk.userId,
     account_id,
     person_id,
     pos_id: locationIdOf(clerk, draft.cache_new_location_id ?? bill_meta_pos_id),
@@ -101,7 +97,6 @@ export function saveDraft(clerk: Clerk, type: DraftType, draft: Data<'CacheNew'>
     cache_timestamp: timestamp(clerk.at),
   });
   linkDraft(clerk.db, bill, person_id, draftId);
-  return draftId;
 }
 
 /** For a draft that is submitted. Another desk may have done so since it was read, or have discarded it. */

@@ -37,7 +37,7 @@ export const storedBills: Feature = {
 
     onGet('BillItemList', 'edition', (query, context) => {
       const offset = query.bill_item_list_current_ctx ?? 0;
-      return { ...query, bill_item_list_results: linesOf(query, context).slice(offset, offset + PAGE_SIZE) };
+      return { bill_item_list_results: linesOf(query, context).slice(offset, offset + PAGE_SIZE) };
     }),
 
     onGet('BillItemAuditList', 'edition', (query, context) => {
@@ -45,32 +45,26 @@ export const storedBills: Feature = {
       const lines = claim
         ? responseLinesOf(namedBill(context, 'claim', claim), { audited: true })
         : storedLinesOf(context.db, namedBill(context, 'uuid', uuid), { audited: true });
-      return { ...query, bill_item_audit_list_result: lines };
+      return { bill_item_audit_list_result: lines };
     }),
 
     onPost('BillArchive', ['ClaimArchive', 'DO'], (record, context) => {
       setBillArchived(clerkOf(context), namedBill(context, 'uuid', record.bill_archive_bill_uuid), true);
-      return record;
     }),
     onPost('BillUnarchive', ['ClaimArchive', 'DO'], (record, context) => {
       setBillArchived(clerkOf(context), namedBill(context, 'id', record.bill_unarchive_bill_id), false);
-      return record;
     }),
     onPost('BillDelete', ['ClaimDelete', 'DO'], (record, context) => {
       setBillDeleted(clerkOf(context), namedBill(context, 'uuid', record.bill_delete_bill_uuid), true);
-      return record;
     }),
     onPost('BillUndelete', ['ClaimDelete', 'DO'], (record, context) => {
       setBillDeleted(clerkOf(context), namedBill(context, 'id', record.bill_undelete_bill_id), false);
-      return record;
     }),
     onPost('BillItemDelete', ['BillItemDelete', 'DO'], (record, context) => {
       setLineDeleted(clerkOf(context), ...namedLine(context, record.bill_item_delete_bill_item_id), true);
-      return record;
     }),
     onPost('BillItemUndelete', ['BillItemDelete', 'DO'], (record, context) => {
       setLineDeleted(clerkOf(context), ...namedLine(context, record.bill_item_undelete_bill_item_id), false);
-      return record;
     }),
   ],
 };

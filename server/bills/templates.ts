@@ -35,7 +35,7 @@ export const billTemplates: Feature = {
       const page = rows
         .toReversed()
         .map(({ bill_template_id, content }) => ({ ...JSON.parse(content), bill_template_id }));
-      return { ...query, bill_template_list_result: page };
+      return { bill_template_list_result: page };
     }),
 
     onPost('BillTemplateNew', ['BillTemplate', 'ADD'], (record, { db, practiceId }) => {
@@ -47,7 +47,6 @@ export const billTemplates: Feature = {
         bill_template_material: record.bill_template_new_material,
       });
       insert(db, TEMPLATES.table, { practice_id: practiceId, content });
-      return record;
     }),
 
     onPost('BillTemplateEdit', ['Template', 'VIEW'], (record, context) => {
@@ -55,7 +54,7 @@ export const billTemplates: Feature = {
       demand(context.user, ['BillTemplate', active === false ? 'DELETE' : 'EDIT']);
       if (active === false) {
         deactivate(TEMPLATES, { id, active }, context);
-        return record;
+        return;
       }
       const content = contentOf({
         bill_template_name: record.bill_template_edit_name,
@@ -70,7 +69,6 @@ export const billTemplates: Feature = {
       if (!update.run(content, id ?? null, context.practiceId).changes) {
         throw new Refusal(404, 'The practice has no such template.');
       }
-      return record;
     }),
 
     onPost('BillTemplatePrice', ['Template', 'VIEW'], (record, context) => {
@@ -85,7 +83,7 @@ export const billTemplates: Feature = {
         bill_template_medicine: priceProducts(context.db, 'medicine', template.bill_template_medicine),
         bill_template_material: priceProducts(context.db, 'material', template.bill_template_material),
       };
-      return { ...record, bill_template_price_template: priced };
+      return { bill_template_price_template: priced };
     }),
   ],
 };

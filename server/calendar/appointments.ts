@@ -94,13 +94,12 @@ export const appointments: Feature = {
       } else {
         throw new Refusal(422, 'An appointment can only be given a status or be deleted.');
       }
-      return posted;
     }),
 
     onPost('ScheduleClaimNew', ['PracticeCalendar', 'VIEW'], (posted, context) => {
       const row = rowOf(context, posted.schedule_claim_new_schedule_id);
       refuseIfBilled(context.db, { bill_new_schedule: row.schedule_id }, row.person_id);
-      return { ...posted, schedule_claim_new_bill_new: emptyBill(context, row, posted.schedule_claim_new_bill_type) };
+      return { schedule_claim_new_bill_new: emptyBill(context, row, posted.schedule_claim_new_bill_type) };
     }),
   ],
 };

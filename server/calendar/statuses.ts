@@ -42,7 +42,6 @@ export const scheduleStatuses: Feature = {
 
     onPost('ScheduleStatus', 'dashboard', ({ schedule_status_id, schedule_status_active }, context) => {
       deactivate(STATUSES, { id: schedule_status_id, active: schedule_status_active }, context);
-      return { schedule_status_id, schedule_status_active };
     }),
 
     onPost('ScheduleStatusNew', 'dashboard', ({ schedule_status_new_schedule_status: given }, context) => {

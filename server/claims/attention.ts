@@ -8,7 +8,7 @@ export const attention: Feature = {
     onGet('PracticeRequiresAttention', 'edition', (query, context) => {
       const preset = query.practice_requires_attention_type;
       if (!preset) throw new Refusal(400, 'The type is required.');
-      return { ...query, practice_requires_attention_result: countBills(context, { preset }) };
+      return { practice_requires_attention_result: countBills(context, { preset }) };
     }),
   ],
 };

@@ -24,7 +24,7 @@ export const bulk: Feature = {
         submitDraft(context, draft.pay_new_cache_uuid, 'pay');
         storePayment(clerkOf(context), draft);
       }
-      return record;
+      return { bulk_submit_pay: payments };
     }),
 
     onPost('BulkResubmit', ['ClaimResubmit', 'DO'], (record, context) => {
@@ -32,7 +32,6 @@ export const bulk: Feature = {
       const { bulk_resubmit_bill: bills = [] } = record;
       if (!bills.length) throw new Refusal(422, 'There is nothing to submit.');
       for (const bill of bills) resubmit(clerkOf(context), namedBill(context, 'uuid', bill.bill_bill?.bill_uuid));
-      return record;
     }),
   ],
 };

@@ -22,12 +22,11 @@ export const claims: Feature = {
     onGet('ResponseItemsList', 'edition', (query, context) => {
       const { response_items_list_unique_id: claim, response_items_list_current_ctx: offset = 0 } = query;
       const lines = responseLinesOf(namedBill(context, 'claim', claim));
-      return { ...query, response_items_list_results: lines.slice(offset, offset + PAGE_SIZE) };
+      return { response_items_list_results: lines.slice(offset, offset + PAGE_SIZE) };
     }),
 
     onGet('ClaimStatusType', 'dashboard', () =>
-      Object.entries(CLAIM_STATUSES).map(([claim_status_type_code, claim_status_type_description], index) => ({
-        claim_status_type_id: index + 1,
+      Object.entries(CLAIM_STATUSES).map(([claim_status_type_code, claim_status_type_description]) => ({
         claim_status_type_code,
         claim_status_type_description,
       })),
@@ -48,24 +47,22 @@ export const claims: Feature = {
         const lines = bill.lines.filter((line) => line.type === type && !line.isDeleted);
         correction[`bill_new_${type}`] = lines.map(({ item }) => item);
       }
-      return { ...query, claim_edit_bill_new: JSON.stringify(correction) };
+      return { claim_edit_bill_new: JSON.stringify(correction) };
     }),
 
     onPost('ClaimsReverse', ['ClaimReverse', 'DO'], (record, context) => {
       const isDone = askForReversal(clerkOf(context), namedBill(context, 'claim', record.claims_reverse_claims_uuid));
-      return { ...record, claim_reverse_response_status: isDone ? 'PRO' : '' };
+      return { claim_reverse_response_status: isDone ? 'PRO' : '' };
     }),
     onPost('ClaimsDelete', ['ClaimDelete', 'DO'], (record, context) => {
       setBillDeleted(clerkOf(context), namedBill(context, 'claim', record.claims_delete_claims_uuid), true);
-      return record;
     }),
     onPost('ClaimsUndelete', ['ClaimDelete', 'DO'], (record, context) => {
       setBillDeleted(clerkOf(context), namedBill(context, 'claim', record.claims_undelete_claims_uuid), false);
-      return record;
     }),
     onPost('ClaimsResubmit', ['ClaimResubmit', 'DO'], (record, context) => {
       const bill = resubmit(clerkOf(context), namedBill(context, 'uuid', record.claims_resubmit_bill_uuid));
-      return { ...record, claim_resubmit_result: answerOf(context.db, bill) };
+      return { claim_resubmit_result: answerOf(context.db, bill) };
     }),
 
     onPost('EraHideNew', ['EraHideNew', 'DO'], (record, context) => {
@@ -75,7 +72,6 @@ export const claims: Feature = {
         throw new Refusal(409, `This is no longer the line's remittance. Open claim ${bill.bill_number} again.`);
       }
       hideRemittances(clerkOf(context), line);
-      return record;
     }),
   ],
 };

@@ -19,7 +19,7 @@ export const responsePending: Feature = {
   handlers: [
     onGet('ClaimsResponsePendingList', 'topPermission', (query, { db }) => {
       const rows = readPage<Row>(db, UNANSWERED, query.claims_response_pending_list_current_ctx);
-      return { ...query, claims_response_pending_list_results: rows.map((row) => pendingClaimOf(db, row)) };
+      return { claims_response_pending_list_results: rows.map((row) => pendingClaimOf(db, row)) };
     }),
   ],
 };

@@ -57,7 +57,6 @@ export const tracker: Feature = {
     }),
 
     onGet('ReportClaimsTotals', TRACKER, (query, context) => ({
-      ...query,
       report_claims_totals_results: claimsByDay(context, selectionOf('report_claims_totals', query)).map(
         ([day, bills]) => ({
           report_claims_totals_time_received: day,
@@ -70,7 +69,6 @@ export const tracker: Feature = {
     })),
 
     onGet('ReportClaimsTypesTotals', TRACKER, (query, context) => ({
-      ...query,
       report_claims_types_totals_results: byDayAndType(
         claimsByDay(context, selectionOf('report_claims_types_totals', query)),
         (bills) => ({
@@ -80,7 +78,6 @@ export const tracker: Feature = {
     })),
 
     onGet('ReportClaimsTypes', TRACKER, (query, context) => ({
-      ...query,
       report_claims_types_results: byDayAndType(
         claimsByDay(context, selectionOf('report_claims_types', query)),
         (bills) => bills.length,

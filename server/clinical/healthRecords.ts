@@ -46,7 +46,6 @@ export const healthRecords: Feature = {
   },
   handlers: [
     onGet('ElectronicHealthRecordList', MAY_VIEW, (query, context) => ({
-      ...query,
       electronic_health_record_list_result: rowsOf(query.electronic_health_record_list_person_id, context)
         .map(entryOf)
         .reverse(),
@@ -54,7 +53,7 @@ export const healthRecords: Feature = {
 
     onPost('ElectronicHealthRecordNew', ['ElectronicHealthRecord', 'ADD'], (record, context) => {
       const { person_id } = placeOf(record.electronic_health_record_new_person_id, context);
-      return { ...record, electronic_health_record_new_id: addEntry(context.db, person_id, entryIn(record)) };
+      return { electronic_health_record_new_id: addEntry(context.db, person_id, entryIn(record)) };
     }),
 
     onPost('ElectronicHealthRecordEdit', MAY_VIEW, (record, context) => {
@@ -63,23 +62,19 @@ export const healthRecords: Feature = {
       const row = standingRow(record.electronic_health_record_edit_id, context);
       const columns = removes ? { entry_active: 0 } : columnsOf(context.db, entryIn(record));
       update(context.db, 'health_entries', row.entry_id, columns);
-      return removes ? record : { ...record, ...entryAs('edit', entryOf({ ...row, ...columns })) };
+      return removes ? {} : entryAs('edit', entryOf({ ...row, ...columns }));
     }),
 
     onGet('ChartBloodPressure', MAY_VIEW, (query, context) => ({
-      ...query,
       chart_blood_pressure_res: historyOf('BloodPressure', query.chart_blood_pressure_person_id, context),
     })),
     onGet('ChartBmi', MAY_VIEW, (query, context) => ({
-      ...query,
       chart_bmi_res: historyOf('Bmi', query.chart_bmi_person_id, context),
     })),
     onGet('ChartBloodGlucose', MAY_VIEW, (query, context) => ({
-      ...query,
       chart_blood_glucose_res: historyOf('BloodGlucose', query.chart_blood_glucose_person_id, context),
     })),
     onGet('ChartUrineLevel', MAY_VIEW, (query, context) => ({
-      ...query,
       chart_urine_level_res: historyOf('UrineLevel', query.chart_urine_level_person_id, context),
     })),
   ],

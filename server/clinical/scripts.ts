@@ -34,7 +34,6 @@ export const scripts: Feature = {
       script_id INTEGER PRIMARY KEY,
       script_uuid TEXT NOT NULL UNIQUE,
       account_id INTEGER NOT NULL REFERENCES accounts,
-      person_id INTEGER NOT NULL REFERENCES persons,
       script_timestamp TEXT NOT NULL,
       script_blob TEXT NOT NULL CHECK (json_valid(script_blob))
     ) STRICT;
@@ -52,7 +51,7 @@ export const scripts: Feature = {
           'SELECT * FROM scripts WHERE account_id = ? ORDER BY script_timestamp DESC, script_id DESC',
         )
         .all(accountIdOf(query.script_list_account_uuid, context));
-      return { ...query, script_list_result: rows.map(listedOf) };
+      return { script_list_result: rows.map(listedOf) };
     }),
 
     onGet('Script', MAY_VIEW, ({ script_uuid }, context) => {
@@ -61,7 +60,6 @@ export const scripts: Feature = {
     }),
 
     onGet('ReportScript', ['ReportScript', 'VIEW'], (query, context) => ({
-      ...query,
       report_script_script: printedOf(rowOf(query.report_script_script_uuid, context)),
     })),
   ],
@@ -90,7 +88,7 @@ function publish(caller: Caller, posted: Draft, at: Date): Draft {
     script_new_medicine: medicines,
   };
   const stored = { script_uuid: newUuid(), script_timestamp: timestamp(at) };
-  const script_id = insert(db, 'scripts', { ...stored, account_id, person_id, script_blob: JSON.stringify(draft) });
+  const script_id = insert(db, 'scripts', { ...stored, account_id, script_blob: JSON.stringify(draft) });
   return { ...draft, script_new_id: script_id, script_new_script: { ...stored, script_id, script_active: true } };
 }
 

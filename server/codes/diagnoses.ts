@@ -40,7 +40,7 @@ export const diagnoses: Feature = {
         description: search.diagnosis_search_description,
         offset: search.diagnosis_search_current_ctx,
       });
-      return { ...search, diagnosis_search_results: rows.map((row) => fromRow(Diagnosis, row)) };
+      return { diagnosis_search_results: rows.map((row) => fromRow(Diagnosis, row)) };
     }),
   ],
 };

@@ -43,7 +43,6 @@ export const procedures: Feature = {
   },
   handlers: [
     onGet('ProcedureSearch', 'edition', (search, context) => ({
-      ...search,
       procedure_search_results: searchTariff(context.db, {
         tariff: isDentalDiscipline(ownPractice(context).practice_discipline_code) ? 'dental' : 'medical',
         criteria: search.procedure_search_criteria,
@@ -54,7 +53,6 @@ export const procedures: Feature = {
       }),
     })),
     onGet('LabCodeSearch', 'edition', (search, context) => ({
-      ...search,
       lab_code_search_results: searchTariff(context.db, {
         tariff: 'lab',
         criteria: search.lab_code_search_criteria,

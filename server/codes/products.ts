@@ -60,7 +60,7 @@ export const products: Feature = {
         description: search.medicine_search_description,
         offset: search.medicine_search_current_ctx,
       });
-      return { ...search, medicine_search_results: rows.map((row) => fromRow(declarations.Medicine, row)) };
+      return { medicine_search_results: rows.map((row) => fromRow(declarations.Medicine, row)) };
     }),
     onGet('MaterialSearch', 'edition', (search, { db }) => {
       const rows = searchProducts(db, 'material', {
@@ -69,7 +69,7 @@ export const products: Feature = {
         description: search.material_search_description,
         offset: search.material_search_current_ctx,
       });
-      return { ...search, material_search_results: rows.map((row) => fromRow(declarations.Material, row)) };
+      return { material_search_results: rows.map((row) => fromRow(declarations.Material, row)) };
     }),
   ],
 };

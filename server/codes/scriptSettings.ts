@@ -1,8 +1,8 @@
 /** Which prices a practice wants to see during capture. They change no price. */
-import { type Data, declarations } from '../../src/models';
+import { declarations } from '../../src/models';
 import { schemeScriptZero } from '../../src/models/codes/settings';
 import { fromRow } from '../frame/database';
-import { type Context, type Feature, onGet, onPost } from '../frame/feature';
+import { type Feature, onGet, onPost } from '../frame/feature';
 import { Refusal } from '../frame/http';
 
 export const scriptSettings: Feature = {
@@ -28,16 +28,30 @@ export const scriptSettings: Feature = {
 
     onPost('ScriptSep', 'dashboard', ({ script_sep_display }, { db, practiceId }) => {
       if (script_sep_display === undefined) throw new Refusal(422, 'The setting is required.');
-      const store = db.prepare(
-        `INSERT INTO script_sep (practice_id, script_sep_display) VALUES (?, ?)
-        ON CONFLICT DO UPDATE SET script_sep_display = excluded.script_sep_display RETURNING *`,
-      );
-      return fromRow(declarations.ScriptSep, store.get(practiceId, Number(script_sep_display)));
+      const sql = 'REPLACE INTO script_sep (practice_id, script_sep_display) VALUES (?, ?)';
+      db.prepare(sql).run(practiceId, Number(script_sep_display));
     }),
 
-    onGet('PracticeScriptZero', 'dashboard', (query, context) =>
-      schemeSettings(context, query.practice_script_zero_scheme_med_number),
-    ),
+    // Of every plan, or of the one with that pricing number. A plan shows its prices until the practice hides them.
+    onGet('PracticeScriptZero', 'dashboard', (query, { db, practiceId }) => {
+      const rows = db
+        .prepare(
+          `SELECT medical_scheme_admin_id, medical_scheme_admin_name AS medical_scheme_admin,
+            medical_scheme_plan_name AS medical_scheme_plan, medical_scheme_plan_med_number AS medical_scheme_med_number,
+            ifnull(script_zero_display, 1) AS script_zero_display, ifnull(script_zero_calculate, 1) AS script_zero_calculate
+          FROM scheme_plans JOIN scheme_admins USING (medical_scheme_admin_id)
+            LEFT JOIN (SELECT * FROM script_zero WHERE practice_id = :practiceId) USING (medical_scheme_plan_id)
+          WHERE :medNumber IS NULL OR medical_scheme_plan_med_number = :medNumber
+          ORDER BY medical_scheme_plan_id`,
+        )
+        .all({ practiceId, medNumber: query.practice_script_zero_scheme_med_number || null });
+      return {
+        practice_script_zero_scheme_script_zero: rows.map((row) => ({
+          ...fromRow(schemeScriptZero, row),
+          medical_scheme_script_zero: fromRow(declarations.ScriptZero, row),
+        })),
+      };
+    }),
 
     onPost('PracticeScriptZero', 'dashboard', ({ practice_script_zero_scheme_script_zero: rows = [] }, context) => {
       const store = context.db.prepare(
@@ -50,28 +64,6 @@ export const scriptSettings: Feature = {
         const { changes } = store.run(context.practiceId, ...flags.map(Number), medical_scheme_med_number);
         if (!changes) throw new Refusal(404, 'There is no such plan.');
       }
-      return schemeSettings(context);
     }),
   ],
 };
-
-/** Of every plan, or of the one with that pricing number. A plan shows its prices until the practice hides them. */
-function schemeSettings({ db, practiceId }: Context, medNumber?: string): Data<'PracticeScriptZero'> {
-  const rows = db
-    .prepare(
-      `SELECT medical_scheme_admin_id, medical_scheme_admin_name AS medical_scheme_admin,
-        medical_scheme_plan_name AS medical_scheme_plan, medical_scheme_plan_med_number AS medical_scheme_med_number,
-        ifnull(script_zero_display, 1) AS script_zero_display, ifnull(script_zero_calculate, 1) AS script_zero_calculate
-      FROM scheme_plans JOIN scheme_admins USING (medical_scheme_admin_id)
-        LEFT JOIN (SELECT * FROM script_zero WHERE practice_id = :practiceId) USING (medical_scheme_plan_id)
-      WHERE :medNumber IS NULL OR medical_scheme_plan_med_number = :medNumber
-      ORDER BY medical_scheme_plan_id`,
-    )
-    .all({ practiceId, medNumber: medNumber || null });
-  return {
-    practice_script_zero_scheme_script_zero: rows.map((row) => ({
-      ...fromRow(schemeScriptZero, row),
-      medical_scheme_script_zero: fromRow(declarations.ScriptZero, row),
-    })),
-  };
-}

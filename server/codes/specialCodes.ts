@@ -28,19 +28,13 @@ const FILLINGS = [
 export const specialCodes: Feature = {
   handlers: [
     onGet('ModifierExclusion', 'edition', () =>
-      EXCLUDED_CODES.map((code, i) => ({
-        modifier_exclusion_id: i + 1,
+      EXCLUDED_CODES.map((code) => ({
         modifier_exclusion_code: code,
         modifier_exclusion_is_modifier: MODIFIERS.includes(code),
-        modifier_exclusion_active: true,
       })),
     ),
     onGet('DentalInclusion', 'edition', () =>
-      [...EXTRACTIONS, ...FILLINGS].map((code, i) => ({
-        dental_inclusion_id: i + 1,
-        dental_inclusion_code: code,
-        dental_inclusion_active: true,
-      })),
+      [...EXTRACTIONS, ...FILLINGS].map((code) => ({ dental_inclusion_code: code })),
     ),
   ],
 };

@@ -41,19 +41,16 @@ export const tariffAdjustments: Feature = {
 
     onPost('TarrifAdjustmentNew', 'dashboard', ({ tarrif_adjustment_new_item: items = [] }, context) => {
       if (!items.length) throw new Refusal(422, 'There is no tariff adjustment to save.');
-      return {
-        tarrif_adjustment_new_item: items.map((item) => ({ ...item, tarrif_adjustment_id: add(item, context) })),
-      };
+      for (const item of items) add(item, context);
     }),
 
     onPost('TarrifAdjustment', 'dashboard', ({ tarrif_adjustment_id, tarrif_adjustment_active }, context) => {
       deactivate(ADJUSTMENTS, { id: tarrif_adjustment_id, active: tarrif_adjustment_active }, context);
-      return { tarrif_adjustment_id, tarrif_adjustment_active };
     }),
   ],
 };
 
-function add(adjustment: Adjustment, { db, practiceId }: Context): number {
+function add(adjustment: Adjustment, { db, practiceId }: Context): void {
   const { tarrif_adjustment_percent = '', tarrif_adjustment_increase = false } = adjustment;
   if (!PERCENTAGE.test(tarrif_adjustment_percent)) throw new Refusal(422, 'A percentage is a number, such as 7.5.');
   if (!tarrif_adjustment_increase && Number(tarrif_adjustment_percent) >= 100) {
@@ -64,7 +61,7 @@ function add(adjustment: Adjustment, { db, practiceId }: Context): number {
     throw new Refusal(404, 'There is no such plan.');
   }
   const row = { medical_scheme_plan_id, tarrif_adjustment_percent, tarrif_adjustment_increase };
-  return insert(db, ADJUSTMENTS.table, { practice_id: practiceId, ...row });
+  insert(db, ADJUSTMENTS.table, { practice_id: practiceId, ...row });
 }
 
 /** The percentage of the practice's newest adjustment for the plan with that pricing number: negative for a decrease. */

@@ -71,7 +71,7 @@ test('a post that the browser repeats under its key is made once, and answered a
 });
 
 test('two handlers for one request stop the start', async () => {
-  await expect(startWith(onGet('Employee', 'nothing', () => null))).rejects.toThrow('GET Employee has two handlers.');
+  await expect(startWith(onGet('Employee', 'nothing', () => {}))).rejects.toThrow('GET Employee has two handlers.');
 });
 
 test('bad requests get a 4xx with a plain reason, and the server goes on', async () => {

@@ -42,7 +42,7 @@ export function createApi(
 
     const record = revive(declarations[handler.type], form);
     const context = { db, settings, user, practiceId: user?.practiceId, headers: {} };
-    const answer = () => handler.answer(record, context);
+    const answer = () => handler.answer(record, context) ?? {};
     const post = aroundPosts.reduce<() => unknown>((inner, around) => () => around(context, inner), answer);
     const key = user && query.includes('ajax_key=') ? `${user.sessionId} ${type} ${query}` : undefined;
     const sent = sendJson(response, isWrite ? once(key, db.transaction(post).immediate) : answer(), context.headers);

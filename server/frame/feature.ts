@@ -62,7 +62,8 @@ function handlerOf(method: Handler['method']) {
     answer: (
       record: Data<N>,
       context: R extends 'nothing' ? Visit : Context,
-    ) => NoInfer<Answered<N> | Answered<N>[] | null>,
+      // biome-ignore lint/suspicious/noConfusingVoidType: most posts have nothing to say, and so need no return
+    ) => NoInfer<Answered<N> | Answered<N>[] | void>,
   ): Handler => ({ method, type, requires, answer });
 }
 

@@ -96,7 +96,7 @@ export function bookAnswer(clerk: Clerk, { bill_id }: LedgerBill, { status, reje
     ...toPatient(lineId, sharesOf(clerk.db, lineId).scheme),
     note: reason,
   }));
-  const documentId = addDocument(clerk, 'answer', {}, changes);
-  const sql = 'INSERT INTO claim_answers SELECT claim_id, ?, ? FROM claims WHERE bill_id = ?';
-  preparedOnce(clerk.db, sql).run(documentId, status, bill_id);
+  addDocument(clerk, 'answer', {}, changes);
+  const sql = 'INSERT INTO claim_answers SELECT claim_id, ? FROM claims WHERE bill_id = ?';
+  preparedOnce(clerk.db, sql).run(status, bill_id);
 }

@@ -83,7 +83,7 @@ export const ledger: Feature = {
       SELECT 1 FROM ledger_marks AS later WHERE later.document_id = mark.document_id AND later.line_id IS mark.line_id
         AND later.action = 'un' || mark.action AND later.mark_id > mark.mark_id)`,
 
-    // A claim is a bill that has reached the switch. The scheme's answer to it is a document.
+    // A claim is a bill that has reached the switch. What the scheme's answer changes is a document.
     `CREATE TABLE claims (
       claim_id INTEGER PRIMARY KEY,
       claim_uuid TEXT NOT NULL UNIQUE,
@@ -92,12 +92,11 @@ export const ledger: Feature = {
     ) STRICT;
     CREATE TABLE claim_answers (
       claim_id INTEGER PRIMARY KEY REFERENCES claims,
-      document_id INTEGER NOT NULL REFERENCES ledger_documents,
       status TEXT NOT NULL CHECK (status IN ('PRO', 'PRJ', 'REJ'))
     ) STRICT`,
 
     // A bill is active until it is deleted or replaced. It stands while it is active and has not been reversed.
-    `CREATE VIEW bills AS SELECT header.*, document_uuid AS bill_uuid, practice_id, user_id, pos_id,
+    `CREATE VIEW bills AS SELECT header.*, document_uuid AS bill_uuid, practice_id, pos_id,
       dated AS bill_meta_dos, captured AS bill_timestamp,
       NOT ${billMarked(TAKING_OUT)} AS bill_stands,
       NOT ${billMarked(`'delete', 'replace'`)} AS bill_active,
@@ -109,8 +108,8 @@ export const ledger: Feature = {
 
     // Booked entries add up to what a line owes, or would owe again if it and its bill were restored. The counted ones
     // are those of lines and bills that stand: reports sum these.
-    `CREATE VIEW booked_entries AS SELECT entry.*, document_uuid, kind, practice_id, user_id, dated, captured,
-      paying_scheme_id, reference, description, bill_id,
+    `CREATE VIEW booked_entries AS SELECT entry.*, document_uuid, kind, practice_id, dated, captured,
+      paying_scheme_id, description, bill_id,
       NOT ${marked('header.document_id', 'entry.line_id', TAKING_OUT)} AS counts
     FROM ledger_entries AS entry JOIN ledger_documents AS document ON document.document_id = entry.document_id
       JOIN bill_lines USING (line_id) JOIN bill_headers AS header USING (bill_id)

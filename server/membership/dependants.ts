@@ -19,7 +19,7 @@ export const schemeDependants: Feature = {
       const rows = dependantRowsOf(context.db, accountIdOf(query.medical_scheme_dependent_list_account_uuid, context))
         .filter((row) => all || row.medical_scheme_dependent_id)
         .filter((row) => !activeOnly || row.medical_scheme_dependent_person_status?.person_status_name !== 'inactive');
-      return { ...query, medical_scheme_dependent_list_result: rows };
+      return { medical_scheme_dependent_list_result: rows };
     }),
 
     onPost('MedicalSchemeDependentNew', ['Patient', 'EDIT'], (record, context) => {
@@ -31,13 +31,12 @@ export const schemeDependants: Feature = {
         const store = person.person_id === undefined ? addNewPatient : updatePatient;
         cover(context.db, accountId, store(accountId, person, context), row);
       }
-      return record;
     }),
 
     onPost('MedicalSchemeDependentEdit', ['Patient', 'EDIT'], (record, context) => {
       if (record.medical_scheme_dependent_edit_active === false) {
         takeOff(personOfDependant(record.medical_scheme_dependent_edit_id, context), context);
-        return record;
+        return;
       }
       const accountId = accountIdOf(record.medical_scheme_dependent_edit_account_uuid, context);
       const rows = record.medical_scheme_dependent_edit_medical_scheme_dependent ?? [];
@@ -47,7 +46,6 @@ export const schemeDependants: Feature = {
         if (personOfDependant(row.medical_scheme_dependent_id, context) !== personId) throw noSuchDependant();
         cover(context.db, accountId, personId, row);
       }
-      return record;
     }),
   ],
 };

@@ -69,7 +69,7 @@ export const familyChecks: Feature = {
         .get(query.family_check_uuid, practiceId);
       if (!check) throw noSuchCheck();
       const { found, ...verdict } = answerOf(check);
-      return { ...query, ...verdict, family_check_deps: found };
+      return { ...verdict, family_check_deps: found };
     }),
 
     onGet('FamilyCheckList', 'edition', (query, context) => {
@@ -81,7 +81,7 @@ export const familyChecks: Feature = {
           const { family_check_id, family_check_timestamp } = check;
           return { family_check_id, family_check_timestamp, ...verdict, response_items: found };
         });
-      return { ...query, family_check_list_result: rows };
+      return { family_check_list_result: rows };
     }),
 
     onPost('FamilyCheckEdit', ['Patient', 'EDIT'], (record, context) => {
@@ -99,7 +99,6 @@ export const familyChecks: Feature = {
         if (!staysUncovered) cover(db, accountId, personId, row);
       }
       demandSoundCover(db, accountId);
-      return { family_check_edit_family_check_id: checkId };
     }),
   ],
 };

@@ -37,7 +37,6 @@ export const memberships: Feature = {
       if (!flat) throw new Refusal(404, 'The account has no scheme membership.');
       const { medical_scheme_admin_id, medical_scheme_plan_id, ...rest } = flat;
       return {
-        ...query,
         ...rest,
         medical_scheme_admin: { medical_scheme_admin_id, medical_scheme_admin_name: flat.medical_scheme_admin },
         medical_scheme_plan: {

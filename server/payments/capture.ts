@@ -20,7 +20,7 @@ export const paymentCapture: Feature = {
       const liable_response = bills
         .filter(({ figures }) => figures.open[side] !== 0)
         .map((bill) => ({ ...billOf(context.db, bill), bill_item: storedLinesOf(context.db, bill) }));
-      return { ...query, liable_response };
+      return { liable_response };
     }),
 
     onPost('PayNew', ['Payment', 'ADD'], (payment, context) => storePayment(clerkOf(context), payment)),

@@ -41,17 +41,15 @@ export const journals: Feature = {
         claimNumber: search.journal_search_claim_number,
       };
       const found = findDocuments(context, 'journal', filter, search.journal_search_current_ctx);
-      return { ...search, journal_search_results: found.map(({ id }) => listedJournal(context.db, id)) };
+      return { journal_search_results: found.map(({ id }) => listedJournal(context.db, id)) };
     }),
 
     onGet('JournalItemList', LOG, (query, context) => ({
-      ...query,
       journal_item_list_results: linesOfDocument(context, 'journal', query.journal_item_list_journal_uuid),
     })),
 
     onPost('JournalDelete', ['JournalDelete', 'DO'], (record, context) => {
       deleteDocument(clerkOf(context), 'journal', record.journal_delete_journal_uuid);
-      return record;
     }),
 
     onPost('FinancialMovementAdd', ['FinancialMovement', 'VIEW'], (record, context) => {

@@ -34,17 +34,15 @@ export const paymentLog: Feature = {
         claimNumber: search.payment_search_bill_ref,
         locationId: search.payment_search_location_id,
       };
-      return { ...search, payment_search_results: listPayments(context, filter, search.payment_search_current_ctx) };
+      return { payment_search_results: listPayments(context, filter, search.payment_search_current_ctx) };
     }),
 
     onGet('PayItemList', LOG, (query, context) => ({
-      ...query,
       pay_item_list_results: linesOfDocument(context, 'payment', query.pay_item_list_pay_uuid),
     })),
 
     onPost('PayDelete', ['Payment', 'EDIT'], (record, context) => {
       deleteDocument(clerkOf(context), 'payment', record.pay_delete_pay_uuid);
-      return record;
     }),
   ],
 };

@@ -40,7 +40,6 @@ export const bankDetails: Feature = {
       // The pane also offers to add after a read that failed.
       if (bankDetailsOf(context).bank_detail_id) throw new Refusal(409, 'The practice has banking details already.');
       insert(context.db, 'bank_details', { practice_id: context.practiceId, ...columns });
-      return {};
     }),
 
     onPost('BankDetailEdit', 'dashboard', (record, context) => {
@@ -49,7 +48,6 @@ export const bankDetails: Feature = {
       const deletes = record.bank_detail_edit_active === 'false';
       const columns = deletes ? { bank_detail_active: 0 } : columnsOf((name) => record[`bank_detail_edit_${name}`]);
       update(context.db, 'bank_details', id, columns);
-      return {};
     }),
   ],
 };

@@ -23,7 +23,7 @@ export const doctorSearch: Feature = {
           holdsEveryWord(number, search.practice_search_practice_number),
       );
       const offset = Math.max(0, search.practice_search_current_ctx ?? 0);
-      return { ...search, practice_search_results: found.slice(offset, offset + MOST_SHOWN) };
+      return { practice_search_results: found.slice(offset, offset + MOST_SHOWN) };
     }),
   ],
 };

@@ -67,7 +67,6 @@ export const doctors: Feature = {
         throw new Refusal(422, "A doctor with the practice's own number cannot be removed.");
       }
       deactivate({ table: 'doctor_contacts', prefix: 'practice_contact', noun: 'doctor' }, { id, active }, context);
-      return { practice_contact_id: id, practice_contact_active: active };
     }),
 
     onPost('PracticeContactNew', 'dashboard', (record, context) => {

@@ -33,7 +33,6 @@ export const locations: Feature = {
 
     onPost('Pos', 'dashboard', ({ pos_id, pos_active }, context) => {
       deactivate({ table: 'locations', prefix: 'pos', noun: 'location' }, { id: pos_id, active: pos_active }, context);
-      return { pos_id, pos_active };
     }),
 
     onPost('PosNew', 'dashboard', ({ pos_new_pos }, context) => {

@@ -27,7 +27,6 @@ export const practiceUsers: Feature = {
       const user = userOfPractice(posted.user_id, context);
       savePerson(user, checkedPerson(posted.user_person), context);
       replacePrivileges(context.db, user.user_id, posted.user_privilege ?? []);
-      return { practice_user_id: user.user_id };
     }),
   ],
 };

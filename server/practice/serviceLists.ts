@@ -14,11 +14,9 @@ const EDITION_USERS = `SELECT practice_number AS Practice_number, practice_name 
 export const serviceLists: Feature = {
   handlers: [
     onGet('LoginLogList', 'topPermission', (query, { db }) => ({
-      ...query,
       login_log_list_results: readPage(db, LOGINS, query.login_log_list_current_ctx),
     })),
     onGet('UserQovList', 'topPermission', (query, { db }) => ({
-      ...query,
       user_qov_list_results: readPage(db, EDITION_USERS, query.user_qov_list_current_ctx),
     })),
   ],

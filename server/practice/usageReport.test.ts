@@ -25,9 +25,9 @@ test('the figures are those of the practice, from the first second of the range 
     UPDATE ledger_documents SET captured = '2020-03-31T23:59:59' WHERE document_id = ${first('bills', 'document_id')};
     UPDATE claims SET datetime_received = '2020-03-15T10:00:00'
       WHERE claim_id = ${first('claims JOIN bills USING (bill_id)', 'claim_id')};
-    INSERT INTO uploads (document_location, document_name, document_size, document_timestamp, content, practice_id)
-      VALUES ('a', 'a.pdf', 70, '2020-03-02T08:00:00', x'', 2), ('b', 'b.pdf', 5, '2020-03-03T08:00:00', x'', 2),
-        ('c', 'late.pdf', 900, '2020-04-01T00:00:00', x'', 2), ('d', 'unowned.pdf', 900, '2020-03-02T08:00:00', x'', NULL)`);
+    INSERT INTO uploads (document_location, document_name, document_size, document_timestamp, content, account_id)
+      VALUES ('a', 'a.pdf', 70, '2020-03-02T08:00:00', x'', ${account}), ('b', 'b.pdf', 5, '2020-03-03T08:00:00', x'', ${account}),
+        ('c', 'late.pdf', 900, '2020-04-01T00:00:00', x'', ${account}), ('d', 'unowned.pdf', 900, '2020-03-02T08:00:00', x'', NULL)`);
   const people = server.db
     .prepare(`SELECT count(*) FROM account_dependents WHERE account_id = ${account}`)
     .pluck()

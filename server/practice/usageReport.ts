@@ -22,8 +22,8 @@ const totals = {
     'account_dependents JOIN accounts USING (account_id)',
     'account_timestamp',
   ),
-  documents: within('count(*)', 'uploads', 'document_timestamp'),
-  documents_data: within('sum(document_size)', 'uploads', 'document_timestamp'),
+  documents: within('count(*)', 'uploads JOIN accounts USING (account_id)', 'document_timestamp'),
+  documents_data: within('sum(document_size)', 'uploads JOIN accounts USING (account_id)', 'document_timestamp'),
   http_get: traffic('requests', 'GET'),
   http_get_data: traffic('bytes', 'GET'),
   http_post: traffic('requests', 'POST'),
@@ -48,7 +48,7 @@ export const usageReport: Feature = {
         throw new Refusal(400, 'The range needs a start and an end, each a date with its time.');
       }
       const offset = query.practice_bandwidth_list_current_ctx;
-      return { ...query, practice_bandwidth_list_result: readPage(db, REPORT, offset, { start, end }) };
+      return { practice_bandwidth_list_result: readPage(db, REPORT, offset, { start, end }) };
     }),
   ],
 };

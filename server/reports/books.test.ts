@@ -95,7 +95,7 @@ test('a post is logged once for each thing that it touches, and a refused one no
   await admin.post('CacheNew', { cache_new_type: 'bill', cache_new_blob: captured('Themba') });
   await admin.post('PosNew', { pos_new_pos: { pos_location: 'Annex' } });
   const document_location = 'documents/1/biopsy.pdf';
-  db.prepare(`INSERT INTO uploads VALUES (?, 'biopsy.pdf', 0, '', NULL, NULL, NULL, x'')`).run(document_location);
+  db.prepare(`INSERT INTO uploads VALUES (?, 'biopsy.pdf', 0, '', NULL, NULL, x'')`).run(document_location);
   await admin.post('DocumentNew', {
     document_new_account: { account_account: { account_uuid: NDLOVUS } },
     document_new_document: [{ document_location }],

@@ -36,7 +36,7 @@ export const books: Feature = {
           locations: query.report_daily_audit_trail_location_id,
         },
       });
-      return { ...query, report_daily_audit_trail_bill: billsOf(context, keys.slice(offset, offset + PAGE_SIZE)) };
+      return { report_daily_audit_trail_bill: billsOf(context, keys.slice(offset, offset + PAGE_SIZE)) };
     }),
 
     onGet('ReportFinancialStatus', ['ReportFinancialStatus', 'VIEW'], (query, context) => {
@@ -49,7 +49,7 @@ export const books: Feature = {
         `report_financial_status_${name}`,
         fromCents(cents),
       ]);
-      return { ...query, ...Object.fromEntries(amounts), report_financial_status_vat_percent: VAT_PERCENT };
+      return { ...Object.fromEntries(amounts), report_financial_status_vat_percent: VAT_PERCENT };
     }),
   ],
 };

@@ -26,7 +26,6 @@ export const papers: Feature = {
       });
       const membership = bill.cover?.membership ?? coverOf(context.db, bill.person_id);
       return {
-        ...query,
         report_bill_statement_bill: headedBillOf(context, bill),
         report_bill_statement_bill_item: storedLinesOf(context.db, listed, { audited }).map(datedByService(bill)),
         report_bill_statement_patient: patientOf(context, bill),
@@ -49,7 +48,6 @@ export const papers: Feature = {
         outstanding: query.report_claims_statement_outstanding,
       });
       return {
-        ...query,
         report_claims_statement_bill: headedBillOf(context, bill),
         report_claims_statement_bill_item: responseLinesOf(listed, { audited }).map(datedByService(bill)),
         report_claims_statement_patient: patientOf(context, bill),
@@ -59,13 +57,12 @@ export const papers: Feature = {
     }),
 
     onGet('ReportBillSickNote', SICK_NOTE, (query, context) => ({
-      ...query,
       report_bill_sick_note_bill: billOf(context.db, namedBill(context, 'uuid', query.report_bill_sick_note_bill_uuid)),
     })),
 
     onGet('ReportClaimsSickNote', SICK_NOTE, (query, context) => {
       const bill = namedBill(context, 'claim', query.report_claims_sick_note_claims_uuid);
-      return { ...query, report_claims_sick_note_bill: billOf(context.db, bill) };
+      return { report_claims_sick_note_bill: billOf(context.db, bill) };
     }),
   ],
 };

@@ -24,12 +24,12 @@ export const userLog: Feature = {
       const period = [practiceId, query.report_user_log_start_date, query.report_user_log_end_date];
       if (query.report_user_log_ctx_data === 'true') {
         const count = db.prepare<unknown[], number>(`SELECT count(*) ${IN_PERIOD}`).pluck().get(period);
-        return { ...query, report_user_log_ctx_data: count || 'true' };
+        return { report_user_log_ctx_data: count || 'true' };
       }
       // Oldest first, so that what is done during a run shifts no page.
       const sql = `SELECT actions.*, person_id ${IN_PERIOD} ORDER BY action_id`;
       const rows = readPage<Row>(db, sql, query.report_user_log_current_ctx, ...period);
-      return { ...query, report_user_log_log: rows.map((row) => entryOf(db, row)) };
+      return { report_user_log_log: rows.map((row) => entryOf(db, row)) };
     }),
   ],
 };

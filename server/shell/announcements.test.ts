@@ -29,7 +29,7 @@ test('a pop-up goes to its own user, for its own type', async () => {
   const reception = await server.as('reception');
   const query = { pop_up_type: 'schedule' };
   await expect(reception.get('PopUp', { ...query, pop_up_user_id: user_id })).rejects.toThrow(/^403/);
-  expect(await reception.get('PopUp', query)).toEqual(query);
+  expect(await reception.get('PopUp', query)).toEqual({});
   expect(await admin.get('PopUp')).toEqual({});
   expect(await admin.get('PopUp', query)).toMatchObject({ pop_up_title: 'Mine' });
 });

@@ -7,8 +7,6 @@ interface Announcement {
   announcement_id: number;
   title: string;
   message: string;
-  start_date: string;
-  end_date: string | null;
   repeats: number;
 }
 
@@ -32,27 +30,18 @@ export const announcements: Feature = {
     onGet('Notification', 'dashboard', (query, context) => {
       demandOwnUser(query.notification_user_id, context);
       const due = deliver(null, context);
-      if (!due) return query;
+      if (!due) return;
       return {
-        ...query,
         notification_id: due.announcement_id,
-        notification_start_date: due.start_date,
-        notification_end_date: due.end_date ?? undefined,
-        notification_repeat: Boolean(due.repeats),
         notification_title: due.title,
         notification_message: due.message,
-        notification_active: true,
       };
     }),
     onGet('PopUp', 'edition', (query, context) => {
       demandOwnUser(query.pop_up_user_id, context);
       const due = deliver(query.pop_up_type ?? '', context);
-      if (!due) return query;
+      if (!due) return;
       return {
-        ...query,
-        pop_up_id: due.announcement_id,
-        pop_up_date: due.start_date,
-        pop_up_active: true,
         pop_up_title: due.title,
         pop_up_message: due.message,
       };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { controllersToCheckView, isGranted } from '../../src/models/shell/privileges';
 import { demoLogins } from '../seed/logins';
+import { GENERAL_PRACTICE } from '../seed/practices';
 import { startTestServer } from '../test/server';
 import { demoUserId } from './users';
 
@@ -19,7 +20,9 @@ test('a login answers the user, sets a guarded cookie, is logged, and stores no 
     user_admin: true,
   });
   expect(response.headers.get('set-cookie')).toMatch(/=[\w-]{43}; Path=\/; HttpOnly; SameSite=Strict$/);
-  expect(db.prepare('SELECT count(*) FROM login_log WHERE user_id = ?').pluck().get(user_id)).toBe(1);
+  expect(db.prepare('SELECT practice_id FROM login_log ORDER BY login_log_id DESC').pluck().get()).toBe(
+    GENERAL_PRACTICE,
+  );
 
   const stored = db.serialize();
   expect(stored.includes('open sesame 1')).toBe(false);

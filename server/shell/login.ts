@@ -19,7 +19,6 @@ export const login: Feature = {
     `CREATE TABLE login_log (
       login_log_id INTEGER PRIMARY KEY,
       practice_id INTEGER NOT NULL REFERENCES practices,
-      user_id INTEGER REFERENCES users,
       login_log_timestamp TEXT NOT NULL
     ) STRICT`,
   ],
@@ -47,7 +46,7 @@ export const login: Feature = {
 
       const { user_id, practice_id } = found;
       startSession(visit, user_id);
-      insert(db, 'login_log', { practice_id, user_id, login_log_timestamp: timestamp() });
+      insert(db, 'login_log', { practice_id, login_log_timestamp: timestamp() });
       return userRecord(db, user_id);
     }),
   ],

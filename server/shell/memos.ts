@@ -27,19 +27,19 @@ export const memos: Feature = {
   ],
   seed: (db) => addMemo(db, GENERAL_PRACTICE, DEMO_MEMO, daysAgo(1)),
   handlers: [
-    onGet('PracticeMemo', 'edition', (query, { db, practiceId }) => {
+    onGet('PracticeMemo', 'edition', (_query, { db, practiceId }) => {
       const rows = db.prepare('SELECT * FROM memos WHERE practice_id = ?').all(practiceId);
-      return { ...query, practice_memo_result: rows.map((row) => fromRow(shell.Memo, row)) };
+      return { practice_memo_result: rows.map((row) => fromRow(shell.Memo, row)) };
     }),
     onPost('MemoNew', 'edition', (record, { db, practiceId }) => {
       const text = record.memo_new_memo?.trim() ?? '';
       if (text.length > MAX_LENGTH) throw new Refusal(422, `A memo can hold at most ${MAX_LENGTH} characters.`);
       db.prepare('DELETE FROM memos WHERE practice_id = ?').run(practiceId);
-      return { ...record, memo_new_id: text ? addMemo(db, practiceId, text) : undefined };
+      if (text) addMemo(db, practiceId, text);
     }),
   ],
 };
 
-function addMemo(db: Database, practice_id: number, memo_memo: string, written = new Date()): number {
-  return insert(db, 'memos', { practice_id, memo_memo, memo_timestamp: timestamp(written) });
+function addMemo(db: Database, practice_id: number, memo_memo: string, written = new Date()): void {
+  insert(db, 'memos', { practice_id, memo_memo, memo_timestamp: timestamp(written) });
 }

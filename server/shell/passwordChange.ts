@@ -15,7 +15,6 @@ export const passwordChange: Feature = {
       }
       update(db, 'users', user.id, { password_hash: hashPassword(password) });
       endOtherSessions(db, user);
-      return {};
     }),
   ],
 };
