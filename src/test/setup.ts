@@ -10,6 +10,8 @@ import { FakeRequest, requests } from './server';
 defineControllers(controllers);
 
 const { getComputedStyle } = window;
+const startTimer = setTimeout;
+const timers = new Set<NodeJS.Timeout>();
 
 beforeEach(() => {
   document.body.innerHTML = `
@@ -28,6 +30,12 @@ beforeEach(() => {
       disconnect() {}
     },
   );
+  // An alert that closes itself must not do so once the page is gone.
+  vi.stubGlobal('setTimeout', (...args: Parameters<typeof startTimer>) => {
+    const timer = startTimer(...args);
+    timers.add(timer);
+    return timer;
+  });
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
@@ -38,6 +46,8 @@ afterEach(() => {
   main.clearCache();
   main.navigation = new Navigation();
   vi.useRealTimers();
+  for (const timer of timers) clearTimeout(timer);
+  timers.clear();
 });
 
 afterAll(() => {
