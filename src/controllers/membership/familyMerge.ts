@@ -25,16 +25,18 @@ function move({ existing, found }: Merge, moved: MergeRow, marks: MergeRow, repl
   };
 }
 
-/** What the scheme does not name, such as middle names. It does say who the main member is. */
-function unnamed(person: MergeRow, found: MergeRow): MergeRow {
-  const {
-    medical_scheme_dependent_id: _,
-    medical_scheme_dependent_person_id: __,
-    medical_scheme_dependent_main: ___,
-    ...details
-  } = person;
-  return Object.fromEntries(Object.entries(details).filter(([name]) => !Reflect.get(found, name)));
-}
+/** These are the found row's own, also where it has none: a scheme does say who the main member is. */
+const OF_FOUND_ROW = [
+  'medical_scheme_dependent_id',
+  'medical_scheme_dependent_person_id',
+  'medical_scheme_dependent_main',
+];
+
+/** What the scheme does not name, such as middle names. */
+const unnamed = (person: MergeRow, found: MergeRow): MergeRow =>
+  Object.fromEntries(
+    Object.entries(person).filter(([name]) => !OF_FOUND_ROW.includes(name) && !Reflect.get(found, name)),
+  );
 
 /**
  * The chosen found row takes the place of the chosen existing one, and so of the stored person that one stands for.
