@@ -4,6 +4,7 @@
  */
 import { listenForKeys, NATIVE_CONTROLS } from '../toolkit';
 import { findOperation } from './registry';
+import { noteUserActs } from './userActs';
 
 /** The word after "data-", and the event that it stands for. */
 const KINDS = {
@@ -51,7 +52,7 @@ function dropStrayClick(event: MouseEvent): void {
   if (event.detail <= 1) firstClicked = control;
   else if (control !== firstClicked || control?.matches('[type="submit"]')) {
     event.preventDefault();
-    event.stopPropagation();
+    event.stopImmediatePropagation();
   }
 }
 
@@ -79,6 +80,7 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 
 export function listenForActions(): void {
   document.addEventListener('click', dropStrayClick, { capture: true });
+  noteUserActs();
   for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
   document.addEventListener('keydown', dropRepeatedPress, { capture: true });
   document.addEventListener('keydown', clickFromKeyboard);

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { Callback } from '../models';
-import { consoleLines, host, texts } from '../test/page';
-import { everyPage, latest, onThisScreen, orReport, underOverlay, whileLoading } from './answers';
+import { click, consoleLines, enter, host, texts } from '../test/page';
+import { find } from '../toolkit';
+import { awaited, everyPage, latest, orReport, underOverlay, whileLoading, written } from './answers';
+import { controller } from './registry';
 
 test('only the newest request for an element is answered, in whichever order the answers come', () => {
   const el = host();
@@ -37,8 +39,57 @@ test('a read that timed out leaves a note, until the next one starts', () => {
 });
 
 test('a read that timed out and has no place for a note is told of on the error console', () => {
-  onThisScreen(orReport(() => {}))('error - server : timeout - network related', null);
+  awaited(() => {})('error - server : timeout - network related', null);
   expect(consoleLines()).toEqual(['Not everything could be loaded. Please try again.']);
+});
+
+const markup = `
+  <button type="button">Pay</button><div data-click="Memo.getDataFromUi"><p>Row</p></div><p id="blank"></p>
+  <textarea id="note"></textarea><select id="type"><option>A<option>B</select>`;
+
+test.each<[string, () => void, boolean]>([
+  ['closes the loading overlay', () => find(document, '#loading .close-cross').click(), true],
+  ['clicks on blank space', () => find(document, '#blank').click(), true],
+  ['clicks into an input', () => find(document, '#note').click(), true],
+  ['puts a message away', () => find(document, '.alert-fullscreen .close-cross').click(), true],
+  ['clicks on a button', () => click('Pay'), false],
+  ['types', () => enter({ note: 'x' }), false],
+  ['chooses', () => enter({ type: 'B' }), false],
+])('a user who %s still waits for an answer: %#', (_, act, waits) => {
+  host().innerHTML = markup;
+  controller('PopUp').handleSetViewLocal('Saved');
+  const [onAnswer, onFailure] = [vi.fn(), vi.fn()];
+  const reads = [awaited(onAnswer), awaited(onAnswer, onFailure)];
+  act();
+  controller('Loading').removeViewFullscreen();
+  const dialog = controller('Lightbox').setViewOverlay('<p>Opened since</p>');
+  reads[0]?.(null, 'answer');
+  reads[1]?.('broken', null);
+  expect([onAnswer.mock.calls.length, onFailure.mock.calls.length, consoleLines().length]).toEqual(
+    waits ? [1, 1, 1] : [0, 0, 0],
+  );
+  expect(dialog.isConnected).toBe(!waits);
+});
+
+test.each([
+  [
+    'a list',
+    (el: Element) =>
+      whileLoading(
+        el,
+        orReport(() => {}),
+      ),
+  ],
+  ['a write', (el: Element) => written({ el })],
+])('the failure of %s is told, and closes no dialog that was opened since', (_, start) => {
+  const el = host();
+  el.innerHTML = markup;
+  const end = start(el);
+  click('Pay');
+  controller('Loading').removeViewFullscreen();
+  const dialog = controller('Lightbox').setViewFullscreen('<p>Opened since</p>');
+  end('broken', null);
+  expect([consoleLines(), dialog.isConnected]).toEqual([['broken'], true]);
 });
 
 test('a failure is shown and never taken for an answer', () => {

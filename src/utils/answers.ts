@@ -7,10 +7,11 @@
 import { config } from '../config';
 import type { Callback } from '../models';
 import { setViewEarlierError, setViewError } from './Error';
-import { noteOpenForms, staysAsTyped } from './forms/keptForms';
+import { noteOpenForms } from './forms/keptForms';
 import { TIMED_OUT } from './http';
 import { controller } from './registry';
 import { get as storedText, wording } from './Stringz';
+import { staysAsTyped, staysWaiting } from './userActs';
 
 const newest = new WeakMap<Element, object>();
 
@@ -45,19 +46,34 @@ export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
 }
 
 /**
- * For a read whose answer opens a dialog or an alert: the answer is dropped when the screen has changed since. There is
- * no place for a note that it failed, so a time-out comes as words, which the error console does not pass over.
+ * The last click wins: the answer is dropped without a word, and so is a failure, once the user has clicked on or typed
+ * anything, or the screen has changed. Closing the loading overlay is no going on. There is no place for a note that the
+ * read failed, so a time-out comes as words, which the error console does not pass over.
  */
-export function onThisScreen<T>(cb: Callback<T>): Callback<T> {
-  const isShown = staysOnScreen();
+export function unlessGoneOn<T>(cb: Callback<T>): Callback<T> {
+  const [isShown, isWaiting] = [staysOnScreen(), staysWaiting()];
   return (error, result) => {
-    if (isShown()) cb(error === TIMED_OUT ? wording('%stringz_loading_failed%') : error, result);
+    if (isShown() && isWaiting()) cb(error && inWords(error), result);
   };
 }
+
+/** For every read whose answer opens, replaces or closes something. It is `unlessGoneOn`, under the loading overlay. */
+export function awaited<T>(onAnswer: (result: T | null) => void, onFailure?: (error: string) => void): Callback<T> {
+  return underOverlay(unlessGoneOn(orReport(onAnswer, onFailure)));
+}
+
+/** A time-out in words, which the error console does not pass over. */
+export const inWords = (error: string) => (error === TIMED_OUT ? wording('%stringz_loading_failed%') : error);
 
 /** Tells later whether the screen of now is still shown, or `part` of it. */
 function staysOnScreen(part = document.querySelector('#app > *')): () => boolean {
   return () => part?.isConnected ?? true;
+}
+
+/** Shows a failure. It closes the dialogs, unless the user has gone on: what was opened since belongs to other work. */
+function failureTeller(): (error: string) => void {
+  const isWaiting = staysWaiting();
+  return (error) => (isWaiting() ? setViewError : setViewEarlierError)(error);
 }
 
 /** Tells later whether the user of now is still logged in. */
@@ -120,10 +136,11 @@ export function written<T>(ends: WriteEnds<T>): Callback<T> {
   const isAsSent = ends.form ? staysAsTyped(ends.form) : () => true;
   const patient = ends.patient ?? controller('App').getViewPatient();
   const isSameUser = staysLoggedIn();
+  const tell = failureTeller();
 
   function endHere(error: string | null, answer: T | null): void {
     if (!error) ends.onAnswer?.(answer);
-    else if (!ends.tells?.(error)) setViewError(error);
+    else if (!ends.tells?.(error)) tell(error);
     ends.onEnd?.(error, answer);
   }
   function endElsewhere(error: string | null, answer: T | null): void {
@@ -155,10 +172,14 @@ export function reportProblem(key: string): void {
 }
 
 /** A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. */
-export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (error: string) => void): Callback<T> {
+export function orReport<T>(
+  onAnswer: (result: T | null) => void,
+  onFailure?: (error: string) => void,
+  tell = failureTeller(),
+): Callback<T> {
   return (error, result) => {
     if (!error) return onAnswer(result);
-    setViewError(error);
+    tell(error);
     onFailure?.(error);
   };
 }
@@ -194,6 +215,7 @@ export function everyPage<Answer, Row>(
   paging: Paging<Answer, Row>,
   offset = 0,
   bringsNews = newsWatch(),
+  tell = failureTeller(),
 ): void {
   function take(answer: Answer | null): void {
     const request = newest.get(el);
@@ -203,8 +225,8 @@ export function everyPage<Answer, Row>(
     if (answer && count) paging.onPage(rows, offset, answer);
     // `onPage` may itself have left the screen, or started the list again.
     if (!isAwaited(el, request)) return;
-    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA, bringsNews);
+    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA, bringsNews, tell);
     else paging.onDone?.(offset + count);
   }
-  paging.request(offset, whileLoading(el, orReport(take, paging.onFailure)));
+  paging.request(offset, whileLoading(el, orReport(take, paging.onFailure, tell)));
 }

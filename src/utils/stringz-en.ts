@@ -1261,6 +1261,7 @@ const groups: Record<string, Record<string, Wording>> = {
   memo: {
     changed: 'Somebody else has changed the board. This stands there now, and your text below would replace it:',
     memoupdated: 'Memo Updated',
+    notsaved: 'Your text was not saved, as somebody else has changed the memo board.',
     placeholder: 'Leave a note for the whole practice',
   },
   menu: {

@@ -6,6 +6,7 @@ import { openAccount } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
+import { billInProgress } from '../bills/billInProgress';
 import { main } from '../shell/main';
 import { accountSession } from './accountOperations';
 import { referenceOf, viewedPatient } from './composite';
@@ -347,6 +348,28 @@ describe('the details of a scheme account', () => {
     loadWith(member(1, '01', main));
     expect(texts('#accountinfo-patient .note')).toHaveLength(notes);
   });
+});
+
+test('a bill begins with the account as it is stored now. Until that is read, its tab is not the current one', () => {
+  openAccount(composite(1));
+  click('Bills');
+  lastRequest('AccountFull').refuse();
+  expect(tabs('[aria-current="true"]')).toEqual(['Info']);
+  click('Bills');
+  answer('AccountFull', { account_full_res: [{ ...composite(1), account_doctor: { practice_contact_id: 5 } }] });
+  answerPeople(listed(1));
+  load();
+  expect(billInProgress().bill.bill_new_bill_meta?.bill_meta_att_doc).toMatchObject({ practice_id: 5 });
+});
+
+test('an account that is inactivated before its form has loaded shows as such', () => {
+  grant('AccountStatusNew', 'DO');
+  openAccount(composite(1));
+  click('Inactivate Account');
+  click('Proceed');
+  load();
+  answer('AccountStatusNew', {});
+  expect(requestsFor('PatientSearch')).toHaveLength(1);
 });
 
 test('removing the viewed patient opens the account on its first person', () => {

@@ -3,15 +3,16 @@ import type { Composite } from '../../models/accounts/account';
 import type { DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
 import {
+  awaited,
   controller,
   draw,
   fill,
   isSameId,
   newController,
-  onThisScreen,
   orReport,
   Store,
   underOverlay,
+  unlessGoneOn,
   utils,
   whileLoading,
   wording,
@@ -40,8 +41,11 @@ interface AccountArguments {
 
 const REMEMBERED_STEP_DELAY_MS = 100;
 
-/** `read` for the forms that post the account back, `known` for what shows its details. The others need its reference. */
-const NEEDS: Partial<Record<Step, 'read' | 'known'>> = {
+/** `read` for what posts the account, `known` for what shows its details. */
+type Need = 'read' | 'known';
+
+/** The other steps need only its reference. */
+const NEEDS: Partial<Record<Step, Need>> = {
   AccountInfo: 'read',
   AccountDependent: 'read',
   FamilyCheck: 'read',
@@ -138,7 +142,7 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewAccountBill(): void {
-    this.leaveWith((account) =>
+    this.leaveWith('read', (account) =>
       controller('App').init('AccountBill', { accountBill: { account_bill_account: account } }),
     );
   }
@@ -163,13 +167,13 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewAccountScript(): void {
-    this.leaveWith((account) =>
+    this.leaveWith('read', (account) =>
       controller('App').init('AccountScript', { accountScript: { account_script_account: account } }),
     );
   }
 
   handleSetViewAccountElectronicHealthRecord(): void {
-    this.leaveWith((account) => {
+    this.leaveWith('known', (account) => {
       const accountElectronicHealthRecord = {
         account_electronic_health_record_account: account,
         account_electronic_health_record_dependent: viewedPatient(account),
@@ -197,7 +201,7 @@ export class Account extends AccountOperations {
       controller('AccountQuote').handleSetView({ el, accountQuote: { account_quote_account: account } }, (_, quote) => {
         const quoted = quotedBill(quote, account.account_account);
         if (!quoted) return;
-        this.leaveWith((account_bill_account) =>
+        this.leaveWith('read', (account_bill_account) =>
           controller('App').init('AccountBill', { accountBill: { account_bill_account }, billNew: copyOfBill(quoted) }),
         );
       }),
@@ -294,18 +298,22 @@ export class Account extends AccountOperations {
     controller('App').setViewQovDescription(step);
     const setView = () => drawStep(region, open.account, open);
     if (!NEEDS[step]) return setView();
-    this.bringUpToDate(open, NEEDS[step] === 'read', whileLoading(region, orReport(setView)));
+    this.bringUpToDate(open, NEEDS[step], whileLoading(region, orReport(setView)));
   }
 
-  private leaveWith(goOn: (account: Composite) => void): void {
-    const { open } = this.cache;
-    if (open) this.bringUpToDate(open, false, underOverlay(onThisScreen(orReport(() => goOn(open.account)))));
+  private leaveWith(need: Need, goOn: (account: Composite) => void): void {
+    const { open, step } = this.cache;
+    if (!open) return;
+    // The chosen tab is the current one once its screen has opened.
+    controller('MenuQov').markSubMenuQov(step);
+    const answer = awaited(() => goOn(open.account));
+    this.bringUpToDate(open, need, answer);
   }
 
-  /** Reads the account if a write may have changed it since it was read, or in any case. */
-  private bringUpToDate(open: OpenAccount, inAnyCase: boolean, cb: Callback<Composite>): void {
+  /** What only shows the account reads it again if a write may have changed it since. */
+  private bringUpToDate(open: OpenAccount, need: Need | undefined, cb: Callback<Composite>): void {
     afterAccountWrites(referenceOf(open.account) ?? '', (changes) => {
-      if (!inAnyCase && open.isKnownAfter(changes)) return cb(null, null);
+      if (need !== 'read' && open.isKnownAfter(changes)) return cb(null, null);
       const [reference, personId] = [referenceOf(open.account), viewedPatient(open.account)?.person_id];
       controller('AccountFull').fetchComposite(reference, personId, (error, read) => {
         // Without the patient it answers another person of the account.
@@ -324,11 +332,11 @@ export class Account extends AccountOperations {
   }
 
   private readPeople(open: OpenAccount): void {
+    const reopen = unlessGoneOn(() => this.handleOpenAccount({ account: open.account.account_account }));
     const onPeople = orReport<DependantRow[]>((people) => {
       if (!people || !this.isHeld(open)) return;
-      const { account } = open;
-      if (hasViewedPatient(account, people)) open.setPeople(people);
-      else if (open.isOnScreen) this.handleOpenAccount({ account: account.account_account });
+      if (hasViewedPatient(open.account, people)) open.setPeople(people);
+      else reopen(null, null);
     });
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }

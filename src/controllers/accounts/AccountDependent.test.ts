@@ -104,6 +104,30 @@ test('a save changes only what was changed on the form, and leaves what a collea
   ]);
 });
 
+test.each([
+  ['has the same code', [...members, personRow(4, 'Dumi', '04')], 'multiple dependants with same dependant code'],
+  ['has been removed', members.slice(0, 2), 'Please Refresh'],
+])('nobody is saved when somebody else %s by then', (_, stored, message) => {
+  open(members);
+  addPerson({ ...newcomer, medical_scheme_dependent_code: '04' });
+  expect(save(stored)).toEqual([expect.stringContaining(message)]);
+  expect(posts()).toEqual([]);
+  expect(blocks().at(-1)?.querySelector('#person_first_name')).toHaveProperty('value', 'Dumi');
+});
+
+test('a refused new person stays in the form, and can be saved once corrected', () => {
+  open(privatePeople);
+  addPerson(newcomer);
+  save();
+  lastRequest('AccountDependentEdit').refuse('Not now.');
+  const reads = requestsFor('MedicalSchemeDependentList').length;
+  lastRequest('AccountDependentNew').refuse('Known already.');
+  expect(requestsFor('MedicalSchemeDependentList')).toHaveLength(reads);
+  enter({ person_first_name: 'Dumisani' }, blocks().at(-1));
+  save();
+  expect(rowsSent('AccountDependentNew')).toEqual(['Dumisani']);
+});
+
 test('a save that cannot read the people again is told, and keeps what was typed', () => {
   open(members);
   enter({ person_first_name: 'Cebisa' }, blocks()[2]);
@@ -154,7 +178,7 @@ test('a save before the people are there says so', () => {
   expect(save()).toEqual(['The people on this account must be loaded before you can save.']);
 });
 
-test('a refused new person fails the save: the people are read again and can be saved again', () => {
+test('a save that was stored in part reads the people again, and they can be saved again', () => {
   const cb = open(privatePeople);
   addPerson(newcomer);
   save();

@@ -1,12 +1,14 @@
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import type { DependantPerson } from '../../models/membership/records';
+import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils, type WriteEnds, written } from '../../utils';
 import { views } from '../../views';
+import { saveFresh } from '../core/freshEdit';
+import { updateBlocks } from '../membership/dependantBlocks';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
 import { referenceOf } from './composite';
-import { asAccountDependant, type DependantsSave, faultOf, planSave } from './dependantsSave';
+import { asAccountDependant, type DependantsSave, faultOf, PLEASE_REFRESH, planSave } from './dependantsSave';
 
 type Dependant = Data<'MedicalSchemeDependent'>;
 
@@ -28,7 +30,8 @@ interface Opening {
   account: Composite;
   cb: PeopleCallback;
   onSettled?: Arguments['onSettled'];
-  saveStarted?: boolean;
+  /** More may be stored by now than the form shows. */
+  isOutdated?: boolean;
 }
 
 type Request = (cb: Callback<unknown>) => void;
@@ -102,16 +105,17 @@ function requestsOf(save: DependantsSave, account: Composite): Request[] {
   return requests;
 }
 
-/** Sends them side by side, as one write. Its end comes after the last answer, with the first failure. */
-function sendAll(requests: Request[], ends: WriteEnds<null>): void {
-  const [errors, finish] = [new Set<string>(), written(ends)];
+/** Sends them side by side. `cb` hears of the first failure after the last answer, when it is known what may be stored. */
+function sendAll(requests: Request[], opening: Opening, cb: (error: string | null) => void): void {
+  const errors = new Set<string>();
   let waiting = requests.length;
   const settle: Callback<unknown> = (error) => {
     if (error) errors.add(error);
+    opening.isOutdated ||= Store.endOf(error) !== 'refused';
     if (--waiting > 0) return;
     const [first = null, ...others] = errors;
     others.forEach(utils.error.setViewError);
-    finish(first, null);
+    cb(first);
   };
   for (const request of requests) request(settle);
 }
@@ -131,12 +135,20 @@ export class AccountDependent extends Controller {
 
   handleDoUpdateAccountDependentUi(): void {
     const opening = this.cache;
-    if (!opening || !mayEdit()) return;
-    const editor = controller('MedicalSchemeDependentEdit');
-    this.readPeople(opening, () => {
+    if (!opening || !mayEdit() || !this.readPeople(opening)) return;
+    if (opening.isOutdated) return setViewMessage(opening, PLEASE_REFRESH);
+    const { el, account, cb } = opening;
+    const ends = { ...this.endsOf(opening), onAnswer: (saved: Dependant[] | null) => cb(null, saved) };
+    const read = (done: Callback<DependantRow[]>) =>
+      controller('MedicalSchemeDependentList').getPeople(referenceOf(account), done);
+    saveFresh(read, { ...ends, locks: el }, (stored, end) => {
+      updateBlocks(find(el, BLOCKS), stored ?? []);
       // All of them are posted, also those whom the user has left alone.
-      const onPeople = () => this.readPeople(opening, (entered) => this.save(opening, entered));
-      editor.bringUpToDate(find(opening.el, BLOCKS), referenceOf(opening.account), onPeople);
+      const entered = this.readPeople(opening);
+      const save = planSave(entered ?? [], stored ?? [], hasScheme(account));
+      const fault = entered ? faultOf(save) : PLEASE_REFRESH;
+      if (fault) end(fault, null);
+      else sendAll(requestsOf(save, account), opening, (error) => end(error, save.existing));
     });
   }
 
@@ -144,22 +156,27 @@ export class AccountDependent extends Controller {
     return dependants.map(asAccountDependant);
   }
 
-  private readPeople(opening: Opening, cb: (entered: Dependant[]) => void): void {
+  /** Nothing while an input is refused, which then says so. */
+  private readPeople(opening: Opening): Dependant[] | undefined {
     const { el, account } = opening;
     const message = find(el, '#accountdependent-patienteditvalidation');
+    let people: Dependant[] | undefined;
     setViewMessage(opening);
     controller('MedicalSchemeDependentNew').handleDoSaveDependentUiInput(
       find(el, BLOCKS),
       message,
       !hasScheme(account),
-      (_error, entered) => entered && cb(entered),
+      (_error, entered) => {
+        people = entered ?? undefined;
+      },
     );
+    return people;
   }
 
   private setViewPeople(opening: Opening): void {
     const { el, account } = opening;
     if (!el.isConnected) return;
-    opening.saveStarted = false;
+    opening.isOutdated = false;
     const medicalSchemeDependentEdit = {
       medical_scheme_dependent_edit_account_uuid: referenceOf(account),
     };
@@ -181,10 +198,12 @@ export class AccountDependent extends Controller {
     const blocks = controller('MedicalSchemeDependentNew');
     const onAnswer = () => {
       blocks.removePerson(person);
+      opening.isOutdated = false;
       focusPlace(find(opening.el, 'h2'));
       opening.cb(null, null, true);
     };
-    sendAll([removalOf(person)], { ...this.endsOf(opening), onAnswer });
+    const end = written({ ...this.endsOf(opening), onAnswer });
+    sendAll([removalOf(person)], opening, (error) => end(error, null));
   }
 
   private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
@@ -194,34 +213,18 @@ export class AccountDependent extends Controller {
     });
   }
 
-  private save(opening: Opening, entered: Dependant[]): void {
-    const { account, cb } = opening;
-    const save = planSave(entered, controller('MedicalSchemeDependentEdit').cache.medicalDependent, hasScheme(account));
-    const fault = faultOf(save) ?? (opening.saveStarted ? '%stringz_validation_pleaserefresh%' : undefined);
-    if (fault) return setViewMessage(opening, fault);
-    opening.saveStarted = true;
-    // Somebody's new id is known only once the people are read again, and before that no second save can be made.
-    const isOnlyOnce = save.schemeCreate.length + save.accountCreate.length > 0;
-    const { onEnd, ...ends } = this.endsOf(opening, save.existing);
-    sendAll(requestsOf(save, account), {
-      ...ends,
-      form: opening.el,
-      locks: isOnlyOnce ? opening.el : null,
-      onAnswer: () => cb(null, save.existing),
-      onEnd(error, answer) {
-        opening.saveStarted = isOnlyOnce;
-        onEnd?.(error, answer);
-      },
-    });
-  }
-
-  /** After a failure the people are read again. */
-  private endsOf(opening: Opening, saved: Dependant[] | null = null): WriteEnds<null> {
+  /** Where anything may have been stored, the people are read again after a failure. A refusal leaves all as typed. */
+  private endsOf(opening: Opening): WriteEnds<Dependant[]> {
     return {
       el: opening.el,
-      always: (error) => opening.onSettled?.(error ? null : saved),
+      tells(error) {
+        const isFault = error.startsWith('%');
+        if (isFault) setViewMessage(opening, error);
+        return isFault;
+      },
+      always: (error, saved) => opening.isOutdated && opening.onSettled?.(error ? null : saved),
       onEnd: (error) => {
-        if (!error) return;
+        if (!error || !opening.isOutdated) return;
         this.setViewPeople(opening);
         opening.cb(error, null);
       },

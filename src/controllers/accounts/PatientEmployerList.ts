@@ -25,12 +25,8 @@ export class PatientEmployerList extends Controller {
     };
     const choose: OnSelect = (_, chosen) => {
       const isChosen = (row: Entry) => keyOf(row) === keyOf(chosen);
-      const answerFresh = (row: Entry) => cb(null, row, 'select');
-      findRow(
-        pages,
-        isChosen,
-        openFresh(el, (row: Entry | null) => row, answerFresh),
-      );
+      const answerFresh = openFresh<Entry>((row) => cb(null, row, 'select'));
+      findRow(pages, isChosen, answerFresh);
     };
     loadList<Entry>(
       el,

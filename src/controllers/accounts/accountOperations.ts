@@ -2,17 +2,7 @@
 import type { Callback, Id } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import {
-  Controller,
-  controller,
-  getDataFromUi,
-  onThisScreen,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-  workingCopy,
-} from '../../utils';
+import { awaited, Controller, controller, getDataFromUi, Store, utils, workingCopy } from '../../utils';
 import { compositeOfCreate, compositeOfUpdate } from './accountRequests';
 import { asWhole, compositeOfDraft } from './composite';
 
@@ -20,9 +10,7 @@ const REFERENCE = ['account_uuid'] as const;
 
 /** The callback of a read that opens the Account screen. Without an account, the screen stays as it is. */
 export function openAnswer(): Callback<Composite> {
-  const open = (account: Composite | null) =>
-    account && controller('App').init('Account', { account: asWhole(account) });
-  return underOverlay(onThisScreen(orReport(open)));
+  return awaited((account) => account && controller('App').init('Account', { account: asWhole(account) }));
 }
 
 export const accountSession = workingCopy('Account');

@@ -9,6 +9,8 @@ import { detailsOf } from './people';
 type Dependant = Data<'MedicalSchemeDependent'>;
 type AccountDependant = Data<'AccountDependent'>;
 
+export const PLEASE_REFRESH = '%stringz_validation_pleaserefresh%';
+
 export interface DependantsSave {
   schemeCreate: Dependant[];
   schemeUpdate: Dependant[];
@@ -16,18 +18,22 @@ export interface DependantsSave {
   accountUpdate: AccountDependant[];
   /** Those who were on the account already, as they are saved. */
   existing: Dependant[];
+  /** Those whom a colleague has added since the form was drawn, and those whom one has removed. */
+  unseen: Dependant[];
+  gone: Dependant[];
 }
 
 /** Without the code, the main flag and the status. */
 export const asAccountDependant = (dependant: Dependant): AccountDependant =>
   withPrefix('account_dependent_', detailsOf(dependant, 'medical_scheme_dependent_'));
 
-/** `entered` are the people of the form, of whom the new ones have no person id; `stored` those it was drawn from. */
+const isPersonOf = (row: Dependant) => (other: Dependant) =>
+  isSameId(row.medical_scheme_dependent_person_id, other.medical_scheme_dependent_person_id);
+
+/** `entered` are the people of the form, of whom the new ones have no person id; `stored` those of the account now. */
 export function planSave(entered: Dependant[], stored: Dependant[], hasScheme: boolean): DependantsSave {
   const people = entered.map((entry): Dependant => {
-    const before = stored.find((row) =>
-      isSameId(row.medical_scheme_dependent_person_id, entry.medical_scheme_dependent_person_id),
-    );
+    const before = stored.find(isPersonOf(entry));
     return {
       ...entry,
       medical_scheme_dependent_id: before?.medical_scheme_dependent_id,
@@ -35,6 +41,8 @@ export function planSave(entered: Dependant[], stored: Dependant[], hasScheme: b
     };
   });
   const existing = people.filter((person) => person.medical_scheme_dependent_person_id);
+  const unseen = stored.filter((row) => !existing.some(isPersonOf(row)));
+  const gone = existing.filter((person) => !stored.some(isPersonOf(person)));
   if (!hasScheme) {
     const accountCreate = people.filter((person) => !existing.includes(person)).map(asAccountDependant);
     return {
@@ -43,6 +51,8 @@ export function planSave(entered: Dependant[], stored: Dependant[], hasScheme: b
       accountCreate,
       accountUpdate: existing.map(asAccountDependant),
       existing,
+      unseen,
+      gone,
     };
   }
 
@@ -54,13 +64,17 @@ export function planSave(entered: Dependant[], stored: Dependant[], hasScheme: b
     accountCreate: [],
     accountUpdate: movedToScheme.map((person) => ({ ...asAccountDependant(person), account_dependent_active: false })),
     existing,
+    unseen,
+    gone,
   };
 }
 
-/** The key of the first reason for which the scheme's people cannot be saved. */
-export function faultOf({ schemeCreate, schemeUpdate }: DependantsSave): string | undefined {
+/** The key of the first reason for which the people cannot be saved. */
+export function faultOf({ schemeCreate, schemeUpdate, unseen, gone }: DependantsSave): string | undefined {
+  // To save them would bring them back.
+  if (gone.length) return PLEASE_REFRESH;
   const covered = [...schemeCreate, ...schemeUpdate];
-  if (isCodeRepeated(covered)) return '%stringz_validation_multipledepcodes%';
+  if (covered.length && isCodeRepeated([...covered, ...unseen])) return '%stringz_validation_multipledepcodes%';
   if (schemeUpdate.length && !covered.some(isMain)) return '%stringz_validation_mainmemberrequired%';
   if (isCodeMissing(covered)) return '%stringz_validation_dependentsmissingcodes%';
   return undefined;

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { TypeName } from '../../models';
 import { click, enter, grant, host, storeSession, texts } from '../../test/page';
-import { personRow } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
@@ -16,9 +15,6 @@ const employer = {
   employer_company_name: 'Mill',
   employer_company_reg_number: 'R1',
 };
-
-const answerPeople = () =>
-  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [personRow(1, 'Ann')] });
 
 const forms = {
   Notes() {
@@ -40,15 +36,6 @@ const forms = {
     enter(employer);
     click('Save');
   },
-  Dependants() {
-    controller('AccountDependent').handleSetView(
-      { el: host(), accountDependent: { account_dependent_account: account } },
-      () => controller('AccountDependent').handleSetView({ el: host(), accountDependent: {} }, () => {}),
-    );
-    answerPeople();
-    click('Update Dependants');
-    answerPeople();
-  },
 };
 
 beforeEach(() => {
@@ -60,7 +47,6 @@ test.each<[form: keyof typeof forms, post: TypeName, input: string, list?: TypeN
   ['Notes', 'NoteNew', 'note_note', 'NoteList'],
   ['SMS', 'SmsNew', 'sms_message', 'SmsList'],
   ['Employer', 'PatientEmployerNew', 'employer_company_name', 'PatientEmployerList'],
-  ['Dependants', 'AccountDependentEdit', 'person_first_name'],
 ])('%s: what is typed before the answer stays, and can be saved', (form, post, input, list) => {
   forms[form]();
   const [request, lists] = [lastRequest(post), list && requestsFor(list).length];
@@ -72,6 +58,5 @@ test.each<[form: keyof typeof forms, post: TypeName, input: string, list?: TypeN
   if (form !== 'SMS') expect(texts('#popup')).toEqual([expect.stringContaining('Has Been Carried Out')]);
 
   find(document, `#${input}`).closest('form')?.requestSubmit();
-  if (form === 'Dependants') answerPeople();
   expect(Object.values(lastRequest(post).fields)).toContain('New');
 });

@@ -8,9 +8,9 @@ import {
   fill,
   listIcon,
   newController,
-  onThisScreen,
   orReport,
   Store,
+  unlessGoneOn,
   utils,
   whileLoading,
 } from '../../utils';
@@ -115,17 +115,21 @@ export class AccountBill extends Controller {
     return mayPrint ? prepared(billInProgress().bill) : undefined;
   }
 
-  /** A quotation that could not be saved is printed without a reference, and the capture stays. */
+  /**
+   * A quotation that could not be saved is printed without a reference, and the capture stays. So it does for a draft or
+   * a correction: a quotation does not take their place.
+   */
   private saveAndPrintQuote(bill: BillData): void {
     if (linesOf(bill).length === 0)
       return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
     const account = this.opened?.account;
-    const openQuotes = onThisScreen(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
-    const print = onThisScreen<Data<'QuoteNew'>>((error, saved) => {
+    const isNew = !bill.bill_new_cache_uuid && !bill.bill_new_bill_edit;
+    const openQuotes = unlessGoneOn(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
+    const print = unlessGoneOn<Data<'QuoteNew'>>((error, saved) => {
       const report_quote_bill = { ...billOnPaper(bill), bill_quote_uuid: saved?.quote_new_quote_uuid };
       controller('ReportQuote').handleSetViewPrint(
         { reportQuote: { report_quote_bill } },
-        error ? undefined : openQuotes,
+        error || !isNew ? undefined : openQuotes,
       );
     });
     const quoteNew = { quote_new_bill_blob: bill, quote_new_account_uuid: bill.bill_new_account?.account_uuid };

@@ -2,6 +2,7 @@ import type { Callback, Id, Rec } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { find } from '../../toolkit';
 import {
+  awaited,
   bound,
   Controller,
   controller,
@@ -9,7 +10,6 @@ import {
   freshHost,
   isSameId,
   latest,
-  onThisScreen,
   orReport,
   reportProblem,
   Store,
@@ -45,7 +45,7 @@ function claimAnswer(cb?: Callback<never>): Callback<StoredBill> {
     if (bill) controller('App').init('Claim', { bill });
     else reportProblem('%stringz_bill_unreadable%');
   };
-  return underOverlay(onThisScreen(orReport(open, (error) => cb?.(error, null))));
+  return awaited(open, (error) => cb?.(error, null));
 }
 
 /** One stored bill: its heading and its lines, inside the claim screen or as a screen of its own. */

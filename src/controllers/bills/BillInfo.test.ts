@@ -320,14 +320,21 @@ test.each(['template', 'copy'] as const)('a %s that comes late is dropped with a
   expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
 });
 
-test('modifiers keep a line that was added before their dialog came', () => {
+test('of two copies that are asked for, the last one comes', () => {
   open();
   answerPeople();
-  lastRequest('ModifierExclusion').answer([]);
-  click('Add Modifier');
-  controller('Loading').removeViewFullscreen();
-  addLine();
-  lastRequest('ModifierExclusion').answer([]);
-  click('Apply Modifier');
-  expect(billInProgress().bill.bill_new_procedure).toHaveLength(2);
+  const rows = ['first', 'second'].map((bill_uuid) => ({ bill_bill: { bill_uuid } }));
+  answer('BillList', { bill_list_token: 1, bill_list_results: rows });
+  for (const row of findAll(document, '.bill-row')) {
+    row.click();
+    click('Copy Full Claim');
+    controller('Loading').removeViewFullscreen();
+  }
+  for (const request of requestsFor('Bill')) {
+    const bill_new_procedure = [{ bill_item_code: request.fields.bill_uuid }];
+    request.answer([{ bill_blob: JSON.stringify({ bill_new_procedure }) }]);
+  }
+  const { bill_uuid } = lastRequest('Bill').fields;
+  expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: bill_uuid }]);
+  expect(consoleLines()).toEqual([]);
 });

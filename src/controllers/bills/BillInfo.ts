@@ -171,14 +171,16 @@ export class BillInfo extends Controller {
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
     newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (row, action) => {
       if (action === 'select') return;
-      const take = inProgress.unlessChanged<BillData>(el, ['bill_new_bill_meta', ...CODES], (original) => {
+      const take = (original: BillData) => {
         const bill_info_bill = copyInto(inProgress.bill, original, action);
         newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
         scrollToTop();
         if (isFocusLost()) focusScreen();
-      });
-      if (isDraft(row)) take(row);
-      else fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, take);
+      };
+      if (isDraft(row)) return take(row);
+      fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, take, (onBills) =>
+        inProgress.unlessChanged(el, ['bill_new_bill_meta', ...CODES], onBills),
+      );
     });
   }
 

@@ -1,5 +1,5 @@
 import type { StoredLine } from '../../models/bills/lines';
-import { Controller, controller, onThisScreen, Store, utils, written } from '../../utils';
+import { Controller, controller, Store, unlessGoneOn, utils, written } from '../../utils';
 import { inCents } from '../../utils/Calculate';
 import { views } from '../../views';
 import { isDeletedLine } from './storedBill';
@@ -43,6 +43,6 @@ export class BillItemDelete extends Controller {
     const isPaid = inCents(line.bill_item_pay_total) || (kind !== 'bill' && inCents(line.bill_item_era_total));
     if (!isPaid) return onAllowed();
     const refuse = () => utils.validation.setUiFailedLightbox('%stringz_billitemdelete_cannotdelpaymentslinked%');
-    setTimeout(onThisScreen(refuse), REFUSAL_DELAY_MS);
+    setTimeout(unlessGoneOn(refuse), REFUSAL_DELAY_MS);
   }
 }

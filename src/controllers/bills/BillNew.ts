@@ -1,16 +1,5 @@
 import { config } from '../../config';
-import {
-  type Action,
-  bound,
-  Controller,
-  controller,
-  fill,
-  onThisScreen,
-  orReport,
-  reportProblem,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { type Action, awaited, bound, Controller, controller, fill, reportProblem, utils } from '../../utils';
 import { views } from '../../views';
 import { colourOfResult } from '../claims/claimDisplay';
 import { type BillData, BillInProgress } from './billInProgress';
@@ -65,8 +54,7 @@ export class BillNew extends Controller {
     if (hasClaim(bill) || bill.bill_bill?.bill_uuid) return open(bill);
     // Its answer has only given its number, but the account's list has all of it.
     const take = (stored: StoredBill | null) => (stored ? open(stored) : reportProblem('%stringz_bill_unreadable%'));
-    const answer = underOverlay(onThisScreen(orReport(take)));
-    controller('Bill').getBillOf(billNew.bill_new_account?.account_uuid, billNew.bill_new_id, answer);
+    controller('Bill').getBillOf(billNew.bill_new_account?.account_uuid, billNew.bill_new_id, awaited(take));
   }
 
   handleDoOpenAccount(): void {

@@ -47,15 +47,11 @@ export class BillTemplate extends Controller {
     if (allows('ADD')) this.setViewEditor(views.BillTemplate.contentNew, {});
   }
 
-  handleDoEditBillTemplateUi(control: Element): void {
+  handleDoEditBillTemplateUi(): void {
     const picked = this.cache.billTemplateData;
     if (!picked || !allows('EDIT')) return;
-    const open = openFresh<TemplateData, TemplateData>(
-      control,
-      (template) => template,
-      (template) => this.setViewEditor(views.BillTemplate.contentEdit, template),
-    );
-    controller('BillTemplateList').findBillTemplate(picked, open);
+    const open = (template: TemplateData) => this.setViewEditor(views.BillTemplate.contentEdit, template);
+    controller('BillTemplateList').findBillTemplate(picked, openFresh(open));
   }
 
   handleDoRemoveBillTemplateUi(): void {

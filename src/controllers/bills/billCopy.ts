@@ -1,5 +1,6 @@
 /** New bills that start from an earlier one: repeats, and copies from the history or from a quotation. */
-import { controller, isSameId, onThisScreen, orReport, reportProblem, Store, underOverlay, utils } from '../../utils';
+import type { Callback } from '../../models';
+import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
 import { type BillData, withKinds } from './billInProgress';
 import { assignMissingItemUuids, withoutBodyModifiers } from './lines';
@@ -65,8 +66,12 @@ function forAnother(copy: BillData): BillData {
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;
 
-/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. */
-export function fetchCopy(key: BillKey, onCopy: (copy: BillData) => void): void {
+/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. `wait` says when nobody waits for it any more. */
+export function fetchCopy(
+  key: BillKey,
+  onCopy: (copy: BillData) => void,
+  wait: (onBills: (bills: StoredBill[] | null) => void) => Callback<StoredBill[]> = awaited,
+): void {
   const take = (bills: StoredBill[] | null) => {
     const [stored] = bills ?? [];
     const submitted = parsedBlob(stored?.bill_blob);
@@ -75,5 +80,5 @@ export function fetchCopy(key: BillKey, onCopy: (copy: BillData) => void): void 
     const account = stored?.bill_account && { bill_new_account: stored.bill_account };
     onCopy(copyOfBill({ ...submitted, ...account }));
   };
-  controller('Bill').getBill(Store.Bill({ ...key, bill_blob: 'true' }), underOverlay(onThisScreen(orReport(take))));
+  controller('Bill').getBill(Store.Bill({ ...key, bill_blob: 'true' }), wait(take));
 }

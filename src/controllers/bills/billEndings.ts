@@ -1,6 +1,6 @@
 /** The three ends of a bill in progress, on whichever screen it is captured: submitted, saved for later, discarded. */
 import { config } from '../../config';
-import { controller, onThisScreen, Store, underOverlay, utils, written } from '../../utils';
+import { awaited, controller, Store, utils, written } from '../../utils';
 import { discardDraft, type Resumed, retirement, storeDraft } from '../core/drafts';
 import { partiesOf } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
@@ -67,7 +67,11 @@ function showOutcome(answer: BillData): void {
   const dialogs = controller('BillNew');
   if (!isClaim(answer)) dialogs.handleSetViewResult(answer);
   else if (!answer.bill_new_claim?.claim_uuid) dialogs.handleSetViewResultPending(answer);
-  else setTimeout(underOverlay(onThisScreen(() => dialogs.handleSetViewResult(answer))), RESULT_DELAY_MS);
+  else
+    setTimeout(
+      awaited(() => dialogs.handleSetViewResult(answer)),
+      RESULT_DELAY_MS,
+    );
 }
 
 export function saveForLater(inProgress: BillInProgress, leave: () => void): void {

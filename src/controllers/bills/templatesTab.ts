@@ -1,4 +1,5 @@
-import { controller, newController, orReport, reportProblem, Store, underOverlay } from '../../utils';
+import type { Data } from '../../models';
+import { controller, newController, reportProblem, Store } from '../../utils';
 import type { CustomTab } from './BillItemNew';
 import { type BillData, type BillInProgress, CODES } from './billInProgress';
 import { tariffOf } from './payer';
@@ -15,20 +16,19 @@ export function templatesTab(
   const schemeNumber = () => tariffOf(inProgress.bill).medicalSchemeMedNumber;
 
   /** The overlay can be closed: by the time of the answer the bill may be another scheme's. */
-  function handleLoadTemplate(template: TemplateData, take = inProgress.unlessChanged(screen, CODES, onLoad)): void {
+  function handleLoadTemplate(template: TemplateData): void {
     const request = Store.BillTemplatePrice({
       bill_template_price_template: template,
       bill_template_price_med_number: schemeNumber(),
     });
-    const apply = (priced?: TemplateData) => {
+    const apply = (answer: Data<'BillTemplatePrice'> | null) => {
+      const priced = answer?.bill_template_price_template;
       if (!priced) reportProblem('%stringz_loading_failed%');
-      else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template, take);
-      else take(codesOf(priced));
+      else if (schemeNumber() !== request.bill_template_price_med_number) handleLoadTemplate(template);
+      else onLoad(codesOf(priced));
     };
-    controller('BillTemplatePrice').setBillTemplatePrice(
-      request,
-      underOverlay(orReport((answer) => apply(answer?.bill_template_price_template))),
-    );
+    const answer = inProgress.unlessChanged(screen, CODES, apply);
+    controller('BillTemplatePrice').setBillTemplatePrice(request, answer);
   }
 
   return {

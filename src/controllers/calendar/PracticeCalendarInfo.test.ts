@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Appointment } from '../../models/calendar/appointments';
 import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
-import { answer, lastRequest, requestsFor } from '../../test/server';
+import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
 
@@ -188,17 +188,17 @@ describe('a booking', () => {
   });
 });
 
-test("an appointment's status is changed from the one that it has now, wherever it is listed by then", () => {
-  const status = (schedule_status_id: number) => ({
-    schedule_status_id,
-    schedule_status_name: `Status ${schedule_status_id}`,
-  });
-  const booked = appointment('Ann', '08:00-08:09');
-  answerPage([{ ...booked, schedule_status: status(1) }]);
+test.each<[object, string]>([
+  [{ schedule_status_id: 2, schedule_status_name: 'Seen' }, 'Seen'],
+  [{}, 'Please Select'],
+  [[], 'Please Select'],
+])('the status %j of an appointment shows as "%s", and to change it only the statuses are read', (status, shown) => {
+  answerPage([{ ...appointment('Ann', '08:00-08:09'), schedule_status: status }]);
   click('Ann');
+  const before = requests.length;
   click('Change Status');
-  answerPage(ofAnotherDay(10));
-  answerPage([{ ...booked, schedule_status: status(2) }]);
-  answer('ScheduleStatus', { schedule_status_result: [status(1), status(2)] });
-  expect(texts('dialog option:checked')).toEqual(['Status 2']);
+  expect(requests.slice(before).map(({ type }) => type)).toEqual(['ScheduleStatus']);
+  const schedule_status_result = [{ schedule_status_id: 2, schedule_status_name: 'Seen' }];
+  answer('ScheduleStatus', { schedule_status_result });
+  expect(texts('dialog option:checked')).toEqual([shown]);
 });

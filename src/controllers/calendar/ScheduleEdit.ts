@@ -1,10 +1,8 @@
 import type { Data } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, show } from '../../toolkit';
-import { bound, Controller, controller, fill, isSameId, utils, wrapped } from '../../utils';
-import { datePartOf } from '../../utils/Datetime';
+import { bound, Controller, controller, fill, utils, wrapped } from '../../utils';
 import { views } from '../../views';
-import { findRow, openFresh } from '../core/freshEdit';
 import type { AppointmentAction } from './appointmentActions';
 import { describeAppointment } from './appointmentDisplay';
 
@@ -29,19 +27,6 @@ export class ScheduleEdit extends Controller {
   }
 
   handleDoUpdateStatusUi(): void {
-    const { schedule_id, schedule_date } = this.cache.entry.schedule_schedule ?? {};
-    const isSame = ({ schedule_schedule: it }: Appointment) => isSameId(it?.schedule_id, schedule_id);
-    const open = openFresh<Appointment, Appointment>(
-      find(document, '#app > *'),
-      (entry) => entry,
-      // The overlay can be closed, and another appointment opened.
-      (entry) => controller('ScheduleEdit') === this && this.setViewStatus(entry),
-    );
-    findRow(controller('PracticeCalendar').pagesAround(datePartOf(schedule_date)), isSame, open);
-  }
-
-  private setViewStatus(entry: Appointment): void {
-    this.cache.entry = entry;
     controller('Lightbox').removeViewFullscreen();
     const box = this.setViewBox(views.ScheduleEdit.contentStatus);
     this.cache.chosen = this.cache.entry.schedule_status;

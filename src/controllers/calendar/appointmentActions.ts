@@ -2,7 +2,7 @@
 
 import type { Data } from '../../models';
 import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
-import { controller, newController, onThisScreen, orReport, Store, underOverlay, written } from '../../utils';
+import { awaited, controller, newController, Store, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
 import { readDraft } from '../core/drafts';
 
@@ -49,5 +49,5 @@ function startBill({ schedule_schedule }: Appointment, type: Data<'BillType'>): 
     const bill = answer?.schedule_claim_new_bill_new;
     if (bill) controller('BillNew').handleSetViewBillNew(bill);
   };
-  controller('ScheduleClaimNew').setScheduleClaimNew(request, underOverlay(onThisScreen(orReport(open))));
+  controller('ScheduleClaimNew').setScheduleClaimNew(request, awaited(open));
 }

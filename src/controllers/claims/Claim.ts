@@ -1,11 +1,12 @@
 import type { Callback } from '../../models';
 import { find, hide, setSwitch, show, toggle } from '../../toolkit';
 import {
+  awaited,
   Controller,
   controller,
   draw,
+  latest,
   newController,
-  onThisScreen,
   orReport,
   reportProblem,
   Store,
@@ -37,6 +38,14 @@ function wayBackToOpener(): WayBack {
     if (opener === 'EdiLog') controller('EdiLog').handleReturn();
     else if (opener === 'Account') controller('App').init('Account', { account, state: 'AccountHistory' });
     else controller('App').init();
+  };
+}
+
+function orNotFound(onBill: (bill: StoredBill) => void, onMissing?: () => void) {
+  return (bill: StoredBill | null) => {
+    if (bill?.bill_bill) return onBill(bill);
+    reportProblem('%stringz_claims_notfound%');
+    onMissing?.();
   };
 }
 
@@ -97,12 +106,13 @@ export class Claim extends Controller {
       else cb('nothingfound', null);
     };
     const query = Store.Bill({ bill_claim_uuid: Uniqueid?.toString() });
-    controller('Bill').getBill(query, underOverlay(onThisScreen(orReport(open))));
+    controller('Bill').getBill(query, awaited(open));
   }
 
   /** The way back from a screen that may have changed what the bill owes. */
   handleReopen(): void {
-    this.readBillAgain((bill) => controller('App').init('Claim', { bill, cbBack: this.cache.cbBack }));
+    const open = (bill: StoredBill) => controller('App').init('Claim', { bill, cbBack: this.cache.cbBack });
+    this.readBillAgain(awaited(orNotFound(open)));
   }
 
   /** After an action, or a change to a line. The old figures and buttons go at once, whether or not the new ones can be read. */
@@ -202,7 +212,8 @@ export class Claim extends Controller {
       this.cache = { ...this.cache, bill, isOutdated: false };
       this.handleSetViewClaimInfo();
     };
-    this.readBillAgain(onBill, () => controller('Loading').setViewFailure(el));
+    const onFailure = () => controller('Loading').setViewFailure(el);
+    this.readBillAgain(underOverlay(latest(el, orReport(orNotFound(onBill, onFailure), onFailure))));
   }
 
   private setViewClaim(el: HTMLElement, bill: StoredBill): void {
@@ -249,13 +260,7 @@ export class Claim extends Controller {
     toggle(find(el, `#${type.toLowerCase()}_pay`), !!pay && offersAnything({ type, bill, claim }));
   }
 
-  private readBillAgain(onBill: (bill: StoredBill) => void, onFailure?: () => void): void {
-    const take = (bill: StoredBill | null) => {
-      if (bill?.bill_bill) return onBill(bill);
-      reportProblem('%stringz_claims_notfound%');
-      onFailure?.();
-    };
-    const uuid = this.cache.bill?.bill_bill?.bill_uuid;
-    controller('Bill').getBillAgain(uuid, underOverlay(onThisScreen(orReport(take, onFailure))));
+  private readBillAgain(cb: Callback<StoredBill>): void {
+    controller('Bill').getBillAgain(this.cache.bill?.bill_bill?.bill_uuid, cb);
   }
 }

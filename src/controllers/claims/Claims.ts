@@ -9,10 +9,10 @@ import {
   freshHost,
   latest,
   newController,
-  onThisScreen,
   orReport,
   Store,
   underOverlay,
+  unlessGoneOn,
   wording,
   workingCopy,
   wrapped,
@@ -107,7 +107,7 @@ export class Claims extends Controller {
   /** Opens the claim as a screen of its own. `cb` is its way back, and also hears of a failure. */
   handleDoOpenClaim(Uniqueid: Id | undefined, cb?: (error?: string) => void): void {
     const open = (claims: ClaimData | null) => controller('App').init('Claims', { claims, cb: cb && (() => cb()) });
-    this.fetchClaim(Uniqueid, onThisScreen(orReport(open, cb)));
+    this.fetchClaim(Uniqueid, unlessGoneOn(orReport(open, cb)));
   }
 
   handleSetViewBillItems(): void {

@@ -1,5 +1,5 @@
 import type { Rec } from '../../models';
-import { controller, onThisScreen, orReport, reportProblem, Store, underOverlay } from '../../utils';
+import { awaited, controller, reportProblem, Store } from '../../utils';
 import { views } from '../../views';
 import { withKinds } from '../bills/billInProgress';
 import { assignMissingItemUuids } from '../bills/lines';
@@ -30,6 +30,9 @@ export class ClaimsEdit extends ClaimAction {
       else controller('BillNew').handleOpenWizard(correction);
     };
     const query = Store.ClaimsEdit({ claims_edit_claims_uuid: Uniqueid });
-    this.getClaimsEdit(query, underOverlay(onThisScreen(orReport(onAnswer, () => this.leave()))));
+    this.getClaimsEdit(
+      query,
+      awaited(onAnswer, () => this.leave()),
+    );
   }
 }

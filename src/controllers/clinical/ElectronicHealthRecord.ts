@@ -49,7 +49,7 @@ export class ElectronicHealthRecord extends Controller {
     };
     controller('ElectronicHealthRecordList').getElectronicHealthRecordList(
       query,
-      openFresh(this.part('btn-edit'), shownEntry, setViewEditable),
+      openFresh(setViewEditable, shownEntry),
     );
   }
 

@@ -1,36 +1,23 @@
 import type { Data } from '../../models';
 import type { ScriptRow } from '../../models/clinical/scripts';
 import { find } from '../../toolkit';
-import {
-  Controller,
-  controller,
-  draw,
-  latest,
-  onThisScreen,
-  orReport,
-  reportProblem,
-  revived,
-  Store,
-  underOverlay,
-} from '../../utils';
+import { Controller, controller, draw, reportProblem, revived } from '../../utils';
 import { views } from '../../views';
 import { parsedBlob } from '../core/drafts';
 import type { CopyAction, Draft } from './scriptDraft';
 
-/** Gives the draft from which a prescription was published. A later read for `el` takes the place of this one. */
-export function readPublished(el: Element, script_uuid: string | undefined, onDraft: (stored: Draft) => void): void {
-  const take = (scripts: Data<'Script'>[] | null) => {
+/** Gives the draft from which a prescription was published, out of the answer to its read. */
+export function publishedDraft(onDraft: (stored: Draft) => void): (scripts: Data<'Script'>[] | null) => void {
+  return (scripts) => {
     const stored = parsedBlob(scripts?.[0]?.script_blob);
     if (stored) onDraft(revived('ScriptNew', stored));
     else reportProblem('%stringz_loading_failed%');
   };
-  const query = Store.Script({ script_uuid, script_blob: 'true' });
-  controller('Script').getScript(query, underOverlay(onThisScreen(latest(el, orReport(take)))));
 }
 
 /** An account's stored prescriptions, each of which can be printed or copied. */
 export class ScriptHistory extends Controller {
-  /** `onCopy` hears which prescription is to be copied. `readPublished` reads it. */
+  /** `onCopy` hears which prescription is to be copied. `publishedDraft` gives its draft. */
   handleSetViewInput(
     { el, scriptHistory }: { el: HTMLElement; scriptHistory: Data<'ScriptHistory'> },
     onCopy: (row: ScriptRow, action: CopyAction) => void,

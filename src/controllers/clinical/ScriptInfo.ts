@@ -1,12 +1,12 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, focusFirstBox } from '../../toolkit';
-import { Controller, controller, draw, isSameId, newController, utils, workingCopy } from '../../utils';
+import { Controller, controller, draw, isSameId, newController, Store, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { drawPatientSelect } from '../accounts/patientSelect';
 import { fullNameOf } from '../accounts/people';
-import { readPublished } from './ScriptHistory';
+import { publishedDraft } from './ScriptHistory';
 import {
   attendingDoctorOf,
   type CopyAction,
@@ -68,10 +68,9 @@ export class ScriptInfo extends Controller {
       scriptHistory: { script_history_account_uuid: referenceOf(account) },
     };
     newController('ScriptHistory').handleSetViewInput(history, (row, action) => {
-      const take = this.inProgress.unlessChanged<Draft>(this.el, COPIED, (stored) =>
-        this.takeCopy(stored, action, row.script_account_dependent),
-      );
-      readPublished(history.el, row.script_uuid, take);
+      const take = (stored: Draft) => this.takeCopy(stored, action, row.script_account_dependent);
+      const answer = this.inProgress.unlessChanged(this.el, COPIED, publishedDraft(take));
+      controller('Script').getScript(Store.Script({ script_uuid: row.script_uuid, script_blob: 'true' }), answer);
     });
   }
 

@@ -8,9 +8,9 @@ import {
   controller,
   draw,
   newController,
-  onThisScreen,
   Store,
   underOverlay,
+  unlessGoneOn,
   utils,
   wrapped,
 } from '../../utils';
@@ -74,7 +74,7 @@ export class ModifierNew extends Controller {
       // Not its first switch: there, an Enter that was typed without a look at the dialog would apply it.
       dialog.focus();
     };
-    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), underOverlay(onThisScreen(open)));
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), underOverlay(unlessGoneOn(open)));
   }
 
   handleDoUpdateModifierSwitch({ id, checked }: HTMLInputElement): void {

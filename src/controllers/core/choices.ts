@@ -76,8 +76,9 @@ export function drawFromKept<Row extends object>(
     onMissing?.(reason);
   };
 
-  const isWanted = !!val && val !== '...';
-  const stored = typeof val === 'object' && val ? val : undefined;
+  // A server may send `{}` or `[]` in place of none.
+  const isWanted = typeof val === 'object' ? Object.values(val ?? {}).some(Boolean) : !!val && val !== '...';
+  const stored = isWanted && typeof val === 'object' && val ? val : undefined;
   const [id, name]: unknown[] = stored ? [idOf(stored), nameOf?.(stored)] : [val];
   const find = (rows: Row[]) =>
     rows.find((row) => isSameId(idOf(row), id)) ?? rows.find((row) => name && nameOf?.(row) === name);

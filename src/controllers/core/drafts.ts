@@ -2,15 +2,13 @@
 
 import type { Callback, Data, Id, TypeName } from '../../models';
 import {
+  awaited,
   controller,
   isFalse,
-  onThisScreen,
-  orReport,
   reportProblem,
   revived,
   Store,
   staysLoggedIn,
-  underOverlay,
   utils,
   wording,
   written,
@@ -64,7 +62,7 @@ export function storeDraft(
       if (!error) retire();
     },
     // The overlay stays, since whatever was typed now would be lost.
-    onAnswer: () => setTimeout(underOverlay(onThisScreen(leave)), LEAVING_DELAY_MS),
+    onAnswer: () => setTimeout(awaited(leave), LEAVING_DELAY_MS),
   });
   work.moveTo('sending');
   controller('CacheNew').setCacheNew(Store.CacheNew(draft), ends);
@@ -88,5 +86,5 @@ export function readDraft<N extends TypeName>(type: N, uuid: string, onDraft: (w
     if (work) onDraft(revived(type, work));
     else reportProblem('%stringz_cache_gone%');
   };
-  controller('Cache').getCache(Store.Cache({ cache_uuid: uuid }), underOverlay(onThisScreen(orReport(take))));
+  controller('Cache').getCache(Store.Cache({ cache_uuid: uuid }), awaited(take));
 }

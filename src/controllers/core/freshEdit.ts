@@ -1,23 +1,35 @@
 import { config } from '../../config';
 import type { Callback } from '../../models';
-import { latest, newsWatch, onThisScreen, orReport, type Paging, reportProblem, underOverlay } from '../../utils';
+import { awaited, inWords, newsWatch, type Paging, reportProblem, type WriteEnds, written } from '../../utils';
 
 /**
  * For the read with which the editing of a stored record begins. A save posts the whole record, so on a row that was
- * read earlier it would undo what a colleague has changed since. `open` draws the form, in `el`, on what `find` gives
- * of the answer. Without that nothing opens, and the user is told.
+ * read earlier it would undo what a colleague has changed since. `open` gets the answer, or what `find` gives of it.
+ * Without that nothing opens, and the user is told.
  */
-export function openFresh<Answer, Row>(
-  el: Element,
-  find: (answer: Answer | null) => Row | null | undefined,
+export function openFresh<Row, Answer = Row>(
   open: (row: Row) => void,
+  find = (answer: Answer | null) => answer as Row | null | undefined,
 ): Callback<Answer> {
-  const take = (answer: Answer | null) => {
+  return awaited((answer) => {
     const row = find(answer);
     if (row) open(row);
     else reportProblem('%stringz_app_recordgone%');
-  };
-  return underOverlay(onThisScreen(latest(el, orReport(take))));
+  });
+}
+
+/**
+ * A save that begins with a read is one act: take what it sends from the form first. From then on the form is locked, and
+ * the write goes out wherever the user has gone. `send` gets what was read, and ends the act: with the write's answer, or
+ * with the reason why nothing is sent, as a text or its key.
+ */
+export function saveFresh<Answer, Saved>(
+  read: (cb: Callback<Answer>) => void,
+  ends: WriteEnds<Saved> & { locks: Element },
+  send: (answer: Answer | null, end: Callback<Saved>) => void,
+): void {
+  const end = written({ el: ends.locks, ...ends });
+  read((error, answer) => (error ? end(inWords(error), null) : send(answer, end)));
 }
 
 export type Pages<Answer, Row> = Pick<Paging<Answer, Row>, 'request' | 'rowsOf'>;

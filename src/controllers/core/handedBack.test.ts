@@ -109,6 +109,7 @@ const roads = {
     answer('QuoteList', { quote_list_result: [{ quote_uuid: 'Q1', quote_bill_blob: JSON.stringify(bill) }] });
     click('Q1');
     click('Copy Full Claim');
+    answer('AccountFull', { account_full_res: [account] });
     submitFromCapture();
   },
   'a loaded template': () => {

@@ -1,4 +1,5 @@
-import { reportProblem, staysAsTyped } from '../../utils';
+import type { Callback } from '../../models';
+import { inWords, orReport, staysAsTyped, underOverlay, utils, wording } from '../../utils';
 
 /** Only work that is "open" can be submitted or saved for later. */
 type Stage = 'open' | 'sending' | 'stored';
@@ -10,6 +11,8 @@ const INPUTS = 'input:not([type="checkbox"], [type="radio"], .list input), texta
 export abstract class InProgress<Work extends object> {
   private currentStage: Stage = 'open';
   private watchers = new Map<Element, (work: Work) => void>();
+  /** The last read that is to change the work. */
+  private awaited?: object;
 
   /** The work is never changed in place: every change makes a new one. */
   constructor(protected current: Work) {}
@@ -36,21 +39,25 @@ export abstract class InProgress<Work extends object> {
   }
 
   /**
-   * For a read whose answer takes the place of `parts`. If the user has changed one of them since, or is typing in `el`,
-   * the answer is dropped with a word. Once the work has been sent or left, it is dropped without one.
+   * The callback of a read whose answer takes the place of `parts`. Elsewhere the user may go on. But if one of them has
+   * been changed since, or something typed in `el`, the answer is dropped and `tellChanged` called; and without a word once
+   * another such read was begun, or the work was sent or left.
    */
   unlessChanged<Answer>(
     el: Element,
     parts: readonly (keyof Work)[],
-    take: (answer: Answer) => void,
-  ): (answer: Answer) => void {
+    onAnswer: (answer: Answer | null) => void,
+    tellChanged = () => utils.error.setViewEarlierError(wording('%stringz_app_changedsince%')),
+  ): Callback<Answer> {
     const held = () => JSON.stringify(parts.map((part) => this.current[part]));
-    const [before, isAsTyped] = [held(), staysAsTyped(el, INPUTS)];
-    return (answer) => {
-      if (!el.isConnected || !this.isLatest || this.stage !== 'open') return;
-      if (held() === before && isAsTyped()) take(answer);
-      else reportProblem('%stringz_app_changedsince%');
-    };
+    const [before, isAsTyped, read] = [held(), staysAsTyped(el, INPUTS), {}];
+    const take = orReport(onAnswer);
+    this.awaited = read;
+    return underOverlay((error, answer) => {
+      if (read !== this.awaited || !el.isConnected || !this.isLatest || this.stage !== 'open') return;
+      if (held() === before && isAsTyped()) take(error && inWords(error), answer);
+      else tellChanged();
+    });
   }
 
   /** Calls `watcher` now and after every change, for as long as `el` is in the page. An element has one watcher. */

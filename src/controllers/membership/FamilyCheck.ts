@@ -4,16 +4,15 @@ import { REJECTED } from '../../models/membership/familyCheck';
 import type { DependantRow } from '../../models/membership/records';
 import { find, show, showOnly } from '../../toolkit';
 import {
+  awaited,
   bound,
   Controller,
   controller,
   draw,
   freshHost,
   newController,
-  onThisScreen,
   orReport,
   Store,
-  underOverlay,
   utils,
   whileLoading,
   wrapped,
@@ -114,7 +113,7 @@ export class FamilyCheck extends Controller {
     const query = Store.FamilyCheck({ family_check_uuid: submitted.family_check_new_res_uuid });
     // The check was made all the same, so the history has a new row.
     const onFailure = () => opening.el.isConnected && this.setViewOverview(opening);
-    this.getFamilyCheck(query, underOverlay(onThisScreen(orReport(onResult, onFailure))));
+    this.getFamilyCheck(query, awaited(onResult, onFailure));
   }
 
   private handleSetViewDeps(opening: Opening, checkId?: Id, found?: Data<'MedicalSchemeDependent'>[]): void {
@@ -130,10 +129,6 @@ export class FamilyCheck extends Controller {
       });
       newController('FamilyCheckCompare').handleSetView({ el, familyCheckCompare }, opening.cb);
     };
-    const accountUuid = referenceOf(opening.account);
-    controller('MedicalSchemeDependentList').getPeople(
-      accountUuid,
-      openFresh(el, (people: DependantRow[] | null) => people, compare),
-    );
+    controller('MedicalSchemeDependentList').getPeople(referenceOf(opening.account), openFresh(compare));
   }
 }

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { bound, controller, draw, escapeText, fill, underOverlay, utils, written } from '../../utils';
+import { awaited, bound, controller, draw, escapeText, fill, utils, written } from '../../utils';
 import { views } from '../../views';
 import { ConfirmedAction } from '../core/confirmedAction';
 
@@ -40,7 +40,7 @@ export class FamilyCheckNew extends ConfirmedAction<Submission> {
     const onAnswer = (submitted: Check | null) => {
       if (utils.url.openTestOutput(submitted?.family_check_new_test)) return;
       if (submitted?.family_check_new_res_uuid) {
-        const whenDue = underOverlay(() => el.isConnected && cb(null, submitted));
+        const whenDue = awaited(() => cb(null, submitted));
         setTimeout(() => whenDue(null, null), RESULT_DELAY_MS);
       } else this.handleSetViewResultPending();
     };

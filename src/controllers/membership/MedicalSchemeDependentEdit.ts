@@ -1,21 +1,10 @@
 import type { Data } from '../../models';
 import type { DependantRow } from '../../models/membership/records';
-import { findAll, setSelect } from '../../toolkit';
-import {
-  Controller,
-  controller,
-  isSameId,
-  latest,
-  newController,
-  onThisScreen,
-  orReport,
-  underOverlay,
-  whileLoading,
-} from '../../utils';
+import { setSelect } from '../../toolkit';
+import { Controller, controller, isSameId, newController, orReport, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
 import { convertMedicalDependentToPerson } from '../accounts/people';
 import { answerSelect, drawSelect } from '../core/choices';
-import { BLOCK, personOf, updateBlock } from './dependantBlocks';
 import type { ActionCallback } from './MedicalSchemeDependentNew';
 
 interface PeopleArguments {
@@ -50,9 +39,6 @@ function labelOf(row: DependantRow): string {
 
 /** The select of an account's people, and the editor with a block for each of them. */
 export class MedicalSchemeDependentEdit extends Controller {
-  /** The rows that the editor's blocks were drawn from. */
-  cache: { medicalDependent: DependantRow[] } = { medicalDependent: [] };
-
   handleSetViewSelect(args: SelectArguments, cb: PatientCallback): void {
     const { el, elId = 'medical_scheme_dependent', activeOnly = false, showLabel, onFailure } = args;
     const {
@@ -83,8 +69,7 @@ export class MedicalSchemeDependentEdit extends Controller {
   handleSetViewInput(args: PeopleArguments & { remove?: boolean }, cb: ActionCallback): void {
     const { el, medicalSchemeDependentEdit, remove } = args;
     const setView = (rows: DependantRow[] | null) => {
-      this.cache.medicalDependent = rows ?? [];
-      const [first, ...others] = this.cache.medicalDependent.map((row) => convertMedicalDependentToPerson(row));
+      const [first, ...others] = (rows ?? []).map(convertMedicalDependentToPerson);
       if (!first) return;
       const blocks = newController('MedicalSchemeDependentNew');
       blocks.handleSetViewInput({ el, medicalSchemeDependent: first, addMore: true, remove }, cb);
@@ -94,20 +79,5 @@ export class MedicalSchemeDependentEdit extends Controller {
     el.replaceChildren();
     const accountUuid = medicalSchemeDependentEdit.medical_scheme_dependent_edit_account_uuid;
     controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(el, orReport(setView)));
-  }
-
-  /** Shows in the blocks what has become of their people since they were drawn. What the user has changed stays. */
-  bringUpToDate(el: HTMLElement, accountUuid: string | undefined, cb: () => void): void {
-    const setView = (rows: DependantRow[] | null) => {
-      this.cache.medicalDependent = rows ?? [];
-      const people = this.cache.medicalDependent.map(convertMedicalDependentToPerson);
-      for (const block of findAll(el, BLOCK)) {
-        const person = people.find(({ person_id }) => isSameId(person_id, personOf(block)?.person_id));
-        if (person) updateBlock(block, person);
-      }
-      cb();
-    };
-    const answer = underOverlay(onThisScreen(latest(el, orReport(setView))));
-    controller('MedicalSchemeDependentList').getPeople(accountUuid, answer);
   }
 }

@@ -2,12 +2,12 @@
 
 import type { Rec } from '../../models';
 import { PERSON_DETAIL_NAMES } from '../../models/accounts/person';
-import type { DependantPerson } from '../../models/membership/records';
+import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, findAll, setSelectKeeping } from '../../toolkit';
-import { controller, drawMore, fill, getDataFromUi, Store, utils } from '../../utils';
+import { controller, drawMore, fill, getDataFromUi, isSameId, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
-import { fullNameOf } from '../accounts/people';
+import { convertMedicalDependentToPerson, fullNameOf } from '../accounts/people';
 import { CODE, MAIN, setViewCover } from './cover';
 
 export const BLOCK = '.medicalschemedependent';
@@ -59,7 +59,16 @@ const HELD = [...PERSON_DETAIL_NAMES, CODE, MAIN] as const;
 
 const inputsOf = (block: Element) => findAll<HTMLInputElement>(block, 'input, select');
 
-/** Shows a newer state of a block's person. What the user has typed or chosen stays, and so does the focus. */
+/** Shows in the blocks what has become of their people since they were drawn. */
+export function updateBlocks(container: Element, rows: readonly DependantRow[]): void {
+  const people = rows.map(convertMedicalDependentToPerson);
+  for (const block of findAll(container, BLOCK)) {
+    const person = people.find(({ person_id }) => isSameId(person_id, personOf(block)?.person_id));
+    if (person) updateBlock(block, person);
+  }
+}
+
+/** What the user has typed or chosen stays, and so does the focus. */
 export function updateBlock(block: HTMLElement, person: DependantPerson): void {
   const drawn = asDrawn(person);
   const known = personOf(block);

@@ -1,18 +1,6 @@
 import type { Data } from '../../models';
 import { find, keepingFocus, toggle } from '../../toolkit';
-import {
-  bound,
-  Controller,
-  controller,
-  draw,
-  fill,
-  latest,
-  orReport,
-  readDecimal,
-  Store,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { bound, Controller, controller, draw, fill, readDecimal, Store, utils } from '../../utils';
 import { fromCents, money, sortOutRounding } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
@@ -84,25 +72,23 @@ export class PayTotal extends Controller {
   /** What is outstanding becomes the total, and the query's side and scope those of the allocation. */
   handleDoQueryBalance(level?: Level): void {
     if (!this.cache.entry) return;
+    controller('Lightbox').removeViewFullscreen(DIALOG);
     const { el, capture } = this.cache.entry;
     const { payment } = capture;
     const pay_liable = liableOf(payment, level);
-    const take = capture.unlessChanged(el, OWED_FOR, (answer: Data<'Liable'> | null) => {
+    const take = (answer: Data<'Liable'> | null) => {
       const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(payment)));
       capture.changePay({ pay_total, pay_liable });
-      controller('Lightbox').removeViewFullscreen(DIALOG);
       utils.validation.setUiPassed(el, FIELDS, messageIn(el));
       const input = inputIn(el);
       input.value = sortOutRounding(pay_total);
       if (input === document.activeElement) input.select();
       // The overlay has scrolled a phone back to the payer.
       if (accountOf(payment)) input.scrollIntoView?.({ block: 'nearest' });
-    });
-    const onFailure = () => {
-      controller('Lightbox').removeViewFullscreen(DIALOG);
-      utils.validation.setUiError(null, null, messageIn(el), '%stringz_loading_failed%');
     };
-    controller('Liable').getLiable(Store.Liable(pay_liable), underOverlay(latest(el, orReport(take, onFailure))));
+    // Whoever has typed a total, or chosen another payer, has no use for this balance.
+    const answer = capture.unlessChanged(el, OWED_FOR, take, () => {});
+    controller('Liable').getLiable(Store.Liable(pay_liable), answer);
   }
 
   /** The total and what is unallocated of it. `cb` is called when the user has changed the total. */

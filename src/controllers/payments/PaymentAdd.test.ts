@@ -216,7 +216,7 @@ describe('with the right to add payments', () => {
     click('Account Scheme Outstanding');
     enter({ pay_meta_pay_uuid: 'R1' });
     lastRequest('Liable').ontimeout?.();
-    expect(texts('#paytotal-validation, dialog')).toEqual([failed]);
+    expect([consoleLines(), texts('#paytotal-validation, dialog')]).toEqual([[failed], []]);
     click('Auto Allocate');
     addAccount();
     lastRequest('BillItemList').ontimeout?.();

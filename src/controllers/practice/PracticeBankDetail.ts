@@ -33,7 +33,7 @@ export class PracticeBankDetail extends Controller {
     const stored = (answer: Details | null) => (answer?.bank_detail_id ? answer : undefined);
     el.replaceChildren();
     controller('BankDetail').handleSetView({ el, bankDetail: query }, (reason, bankDetail) => {
-      if (bankDetail) controller('BankDetail').getBankDetail(query, openFresh(el, stored, openForm));
+      if (bankDetail) controller('BankDetail').getBankDetail(query, openFresh(openForm, stored));
       else newController('BankDetailNew').setViewButtonAdd(el, openEmptyForm);
       if (typeof reason === 'string') controller('Loading').setViewFailure(el);
     });

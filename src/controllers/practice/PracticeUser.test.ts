@@ -42,6 +42,12 @@ function pick(name: string, ...accounts: object[]): void {
   answer('PracticeUserList', { practice_user_list_result: accounts.length ? accounts : [ann, newcomer] });
 }
 
+/** The account is read again before it is saved: by default, as it was picked. */
+function save(stored: object = ann): void {
+  click('Update User');
+  answer('PracticeUserList', { practice_user_list_result: [stored, newcomer] });
+}
+
 beforeEach(() => {
   controller('PracticeUser').handleSetView({ el: host() });
   answer('PracticeUserList', { practice_user_list_result: [ann, newcomer] });
@@ -63,7 +69,7 @@ test.each([
   answer('PrivilegeList', catalogue);
   pick('first');
   outcome();
-  click('Update User');
+  save();
   expect([posted('user_id'), posted('person_id'), posted('privilege_id')]).toEqual([['1'], ['5'], ['12']]);
 });
 
@@ -82,7 +88,7 @@ test('a refused save is told, and leaves the account as it was', () => {
   answer('PrivilegeList', catalogue);
   enter({ person_first_name: 'Anne' });
   find(document, '#privilege_active_12').click();
-  click('Update User');
+  save();
   expect(posted('privilege_id')).toEqual([]);
   lastRequest('PracticeUser').refuse('Not you.');
   expect(consoleLines().join()).toContain('Not you.');
@@ -95,10 +101,11 @@ test('a refused save is told, and leaves the account as it was', () => {
 });
 
 test('what a colleague has changed since the table was drawn is neither undone nor hidden', () => {
-  pick('first', { ...ann, user_admin: false, user_privilege: [{ privilege_id: '11' }] });
+  const changed = { ...ann, user_admin: false, user_privilege: [{ privilege_id: '11' }] };
+  pick('first', changed);
   answer('PrivilegeList', catalogue);
   expect(switchedOn()).toEqual(['privilege_active_11']);
-  click('Update User');
+  save(changed);
   expect([posted('user_admin'), posted('privilege_id')]).toEqual([['false'], ['11']]);
 });
 
@@ -127,7 +134,7 @@ test('a first save sends a person without an id, and the next one the id that it
   answer('PrivilegeList', catalogue);
   enter(details);
   find(document, '#privilege_active_11').click();
-  click('Update User');
+  save();
   expect([posted('person_id'), posted('privilege_active'), posted('user_admin')]).toEqual([[], ['true'], ['false']]);
   expect(Object.keys(lastRequest('PracticeUser').fields).join()).not.toMatch(/tmp_|meta/);
 
@@ -144,24 +151,18 @@ test('a first save sends a person without an id, and the next one the id that it
   expect([posted('user_id'), posted('person_id')]).toEqual([['2'], ['6']]);
 });
 
-test('a right that was withdrawn since the last save is shown before the next one, and does not come back', () => {
+test('a right that was withdrawn since the editor opened is shown before a save, and does not come back', () => {
   pick('first');
   answer('PrivilegeList', catalogue);
-  click('Update User');
-  answer('PracticeUser', {});
-  answer('PracticeUserList', { practice_user_list_result: [ann, newcomer] });
-
   enter({ person_first_name: 'Anne' });
-  const withdrawn = { practice_user_list_result: [{ ...ann, user_privilege: [] }, newcomer] };
-  click('Update User');
-  answer('PracticeUserList', withdrawn);
+  const withdrawn = { ...ann, user_privilege: [] };
+  save(withdrawn);
   answer('PrivilegeList', catalogue);
   expect([switchedOn(), texts('#practiceuser-validation'), requestsFor('PracticeUser').length]).toEqual([
     [],
     ['Somebody else has changed these rights. Please check them, and save again.'],
-    1,
+    0,
   ]);
-  click('Update User');
-  answer('PracticeUserList', withdrawn);
+  save(withdrawn);
   expect([posted('person_first_name'), posted('privilege_id')]).toEqual([['Anne'], []]);
 });

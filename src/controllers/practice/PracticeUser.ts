@@ -1,9 +1,9 @@
-import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../models';
+import { type Callback, type Rec, SESSION_PRACTICE } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import { Controller, controller, draw, newController, Store, utils, wrapped, written } from '../../utils';
+import { Controller, controller, draw, newController, Store, utils, type WriteEnds, wrapped } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
-import { openFresh } from '../core/freshEdit';
+import { openFresh, saveFresh } from '../core/freshEdit';
 import type { UserAccount } from './PracticeUserList';
 
 /** Where the table fills most of the window, as on a phone, the editor below it would open unseen. */
@@ -14,6 +14,8 @@ function bringIntoView(editor: HTMLElement): void {
 
 const everybody = () => Store.PracticeUserList({ practice_user_list_practice_id: SESSION_PRACTICE });
 
+const RIGHTS_CHANGED = '%stringz_practiceuser_rightschanged%';
+
 const rightsOf = ({ user_privilege }: UserAccount) =>
   (user_privilege ?? [])
     .map(({ privilege_id }) => String(privilege_id))
@@ -22,7 +24,7 @@ const rightsOf = ({ user_privilege }: UserAccount) =>
 
 /** The settings pane of the practice's users: their table, and one account's person and privileges. */
 export class PracticeUser extends Controller {
-  cache: { el?: HTMLElement; practiceUser?: UserAccount; isSaved?: boolean } = {};
+  cache: { el?: HTMLElement; practiceUser?: UserAccount } = {};
   private readonly list = newController('PracticeUserList');
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
@@ -37,12 +39,12 @@ export class PracticeUser extends Controller {
     show(el);
     this.list.handleSetView({ el, practiceUserList: everybody() }, (_error, picked) => {
       hide(this.part('user'));
-      this.readAgain(picked, (user) => this.handleSetViewPracticeUserUser(user));
+      const open = openFresh<UserAccount>((user) => this.handleSetViewPracticeUserUser(user));
+      this.readAgain(picked, open);
     });
   }
 
   handleSetViewPracticeUserUser(user: UserAccount): void {
-    this.cache.isSaved = false;
     this.keep(user);
     show(this.part('user'));
     hide(this.part('validation'));
@@ -52,59 +54,59 @@ export class PracticeUser extends Controller {
     bringIntoView(this.part('user'));
   }
 
-  /** The editor stays open after a save. For the next one the account is read again, as when it was picked. */
   handleDoUpdatePracticeUserUi(): void {
-    const { practiceUser, isSaved } = this.cache;
+    const { practiceUser } = this.cache;
     if (!practiceUser) return;
-    if (!isSaved) return this.update(practiceUser);
-    this.readAgain(practiceUser, (user) => {
-      this.keep(user);
-      if (rightsOf(user) === rightsOf(practiceUser)) return this.update(user);
-      this.setViewRights(user);
-      utils.validation.setUiError(null, null, this.part('validation'), '%stringz_practiceuser_rightschanged%');
+    const message = this.part('validation');
+    controller('PersonNew').handleDoSavePersonUiInput(this.part('user-person'), message, (_error, person) => {
+      if (!person) return;
+      controller('PrivilegeNew').handleDoSavePrivilegeUiInput(this.part('user-privilege'), message, (_, rights) =>
+        this.save(practiceUser, person, rights),
+      );
     });
   }
 
-  private readAgain({ user_id }: UserAccount, cb: (user: UserAccount) => void): void {
-    const stored = (answer: Data<'PracticeUserList'> | null) =>
-      answer?.practice_user_list_result?.find((user) => user.user_id === user_id);
-    this.list.getPracticeUserList(everybody(), openFresh(this.part('user'), stored, cb));
+  readonly handlePracticeUserReq = this.setPracticeUser;
+
+  private readAgain({ user_id }: UserAccount, cb: Callback<UserAccount>): void {
+    this.list.getPracticeUserList(everybody(), (error, answer) =>
+      cb(error, answer?.practice_user_list_result?.find((user) => user.user_id === user_id) ?? null),
+    );
   }
 
   private setViewRights({ user_privilege: privilege }: UserAccount): void {
     newController('PrivilegeNew').handleSetViewInput({ el: this.part('user-privilege'), privilege });
   }
 
-  private update(practiceUser: UserAccount): void {
-    const [form, message] = [this.part('user-person'), this.part('validation')];
-    controller('PersonNew').handleDoSavePersonUiInput(form, message, (_error, person) => {
-      if (!person) return;
-      const { person_id } = practiceUser.user_person ?? {};
-      const user_person = Store.sterilize('Person', { ...person, person_id });
-      controller('PrivilegeNew').handleDoSavePrivilegeUiInput(
-        this.part('user-privilege'),
-        message,
-        (_error, user_privilege) => this.save(practiceUser, { user_person, user_privilege }),
-      );
-    });
-  }
-
-  /** A failure is on the error console by the time `cb` hears of it. */
-  handlePracticeUserReq(record: Rec<'PracticeUser'>, cb: Callback<Rec<'PracticeUser'>>): void {
-    this.setPracticeUser(record, written({ onEnd: cb }));
-  }
-
-  private save(user: UserAccount, changes: UserAccount): void {
+  private save(shown: UserAccount, person: Rec<'Person'>, user_privilege: UserAccount['user_privilege']): void {
     const editor = this.part('user');
-    this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: { ...user, ...changes } }), (error) => {
-      if (error) return;
-      controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', '');
-      if (!editor.isConnected) return;
-      if (this.cache.practiceUser === user) {
-        this.keep({ ...user, ...changes });
-        this.cache.isSaved = true;
+    // Another account may be opened in the editor before the end.
+    const keep = (user: UserAccount) => this.cache.practiceUser === shown && this.keep(user);
+    const ends: WriteEnds<Rec<'PracticeUser'>> = {
+      el: find(this.part('user-person'), '*'),
+      patient: fullNameOf(person),
+      always: (error) => !error && editor.isConnected && this.handleSetViewPracticeUserList(),
+      onAnswer: () => controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%', ''),
+      tells: (error) => {
+        if (error !== RIGHTS_CHANGED || !this.cache.practiceUser) return false;
+        this.setViewRights(this.cache.practiceUser);
+        utils.validation.setUiError(null, null, this.part('validation'), RIGHTS_CHANGED);
+        return true;
+      },
+    };
+    const read = (cb: Callback<UserAccount>) => this.readAgain(shown, cb);
+    saveFresh(read, { ...ends, locks: editor }, (stored, end) => {
+      if (!stored) return end('%stringz_app_recordgone%', null);
+      if (rightsOf(stored) !== rightsOf(shown)) {
+        keep(stored);
+        return end(RIGHTS_CHANGED, null);
       }
-      this.handleSetViewPracticeUserList();
+      const user_person = Store.sterilize('Person', { ...person, person_id: stored.user_person?.person_id });
+      const saved = { ...stored, user_person, user_privilege };
+      this.handlePracticeUserReq(Store.PracticeUser({ practice_user_user: saved }), (error, answer) => {
+        if (!error) keep(saved);
+        end(error, answer);
+      });
     });
   }
 

@@ -4,17 +4,7 @@ import type { Callback, Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantPerson, FlatMembership } from '../../models/membership/records';
 import { find, hide } from '../../toolkit';
-import {
-  controller,
-  draw,
-  escapeText,
-  fill,
-  onThisScreen,
-  reportProblem,
-  shownIf,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { awaited, controller, draw, escapeText, fill, reportProblem, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { SessionEmployer } from '../shell/Session';
@@ -74,15 +64,12 @@ export function drawPaper(el: HTMLElement, paper: Paper): void {
 }
 
 /**
- * The callback of a paper's request, under the overlay. Nothing is printed once the user has left, nor from an answer
+ * The callback of a paper's request. Nothing is printed once the user has gone on, nor from an answer
  * that lacks what `isWhole` asks for, which is told as a failure.
  */
 export function paperAnswer<T>(isWhole: (answer: T) => unknown, onAnswer: (answer: T) => void): Callback<T> {
-  return underOverlay(
-    onThisScreen((error, answer) => {
-      if (error) utils.error.setViewError(error);
-      else if (answer && isWhole(answer)) onAnswer(answer);
-      else reportProblem('%stringz_loading_failed%');
-    }),
-  );
+  return awaited((answer) => {
+    if (answer && isWhole(answer)) onAnswer(answer);
+    else reportProblem('%stringz_loading_failed%');
+  });
 }

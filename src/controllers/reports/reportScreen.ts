@@ -2,7 +2,7 @@
 
 import type { Callback, Id } from '../../models';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { Controller, controller, draw, latest, underOverlay, utils } from '../../utils';
+import { awaited, Controller, controller, draw, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
 import { main } from '../shell/main';
@@ -116,12 +116,9 @@ export abstract class ReportScreen extends Controller {
     send: (context: true, cb: Callback<Answer>) => void,
     onAnswer: (answer: Answer) => void,
   ): void {
-    const take: Callback<Answer> = (error, answer) => {
-      if (answer) return onAnswer(answer);
-      if (error) utils.error.setViewError(error);
-      this.refuse('%stringz_loading_failed%');
-    };
-    send(true, underOverlay(latest(this.message, take)));
+    const refuse = () => this.refuse('%stringz_loading_failed%');
+    const answer = awaited<Answer>((first) => (first ? onAnswer(first) : refuse()), refuse);
+    send(true, answer);
   }
 
   /** Puts the preview in the place of the form, and the focus there too if the form had it. */

@@ -13,7 +13,7 @@ function removeChildren(el: Element, selector: string): void {
 /** The loading overlay, the in-place loading line and the animated loading block. */
 export class Loading extends Controller {
   setViewFullscreen(label?: string | null, description?: string | null): void {
-    this.removeViewFullscreen();
+    controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
     const markup = bound(fill(views.Loading.wrapper, { content: views.Loading.content }), {
       tmp_loading_label: label || '%stringz_loading_loading% %stringz_loading_content%',
       tmp_loading_description: description,
@@ -21,8 +21,10 @@ export class Loading extends Controller {
     holdTyping(controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID));
   }
 
+  /** The boxes over the page close with it. Once the user has closed it, they were opened since, and stay. */
   removeViewFullscreen(): void {
-    controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
+    if (document.querySelector(`.lightbox-fullscreen#${OVERLAY_ID}`))
+      controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
   }
 
   setViewSynopsis(el?: Element | null, inParent = false, replace = false): void {

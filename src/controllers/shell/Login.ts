@@ -1,19 +1,7 @@
 import { config } from '../../config';
 import type { Rec } from '../../models';
 import { find } from '../../toolkit';
-import {
-  Controller,
-  controller,
-  draw,
-  escapeText,
-  fill,
-  getDataFromUi,
-  latest,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { awaited, Controller, controller, draw, escapeText, fill, getDataFromUi, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { main } from './main';
 
@@ -49,10 +37,10 @@ export class Login extends Controller {
   }
 
   handleLoginReq(login: Rec<'Login'>): void {
-    const { el } = this.cache;
-    const onAnswer = orReport<Rec<'User'>>((user) => this.admit(user));
-    // The overlay can be closed and another try made. Only the last one counts.
-    this.setLogin(login, underOverlay(el ? latest(el, onAnswer) : onAnswer));
+    this.setLogin(
+      login,
+      awaited((user) => this.admit(user)),
+    );
   }
 
   private admit(user: Rec<'User'> | null): void {

@@ -1,5 +1,5 @@
 import type { Rec } from '../../models';
-import { bound, Controller, controller, onThisScreen, Store } from '../../utils';
+import { bound, Controller, controller, Store, unlessGoneOn } from '../../utils';
 import { views } from '../../views';
 
 function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
@@ -13,7 +13,7 @@ export class PopUp extends Controller {
     const query = Store.PopUp({ pop_up_user_id: controller('Session').getUser()?.user_id, pop_up_type: type });
     this.getPopUp(
       query,
-      onThisScreen((_error, popUp) => {
+      unlessGoneOn((_error, popUp) => {
         if (popUp?.pop_up_title) showPopUp(popUp);
       }),
     );

@@ -65,16 +65,13 @@ test('what a colleague has written since is shown before it is replaced, and the
   expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'hers and mine' });
 });
 
-test('what is typed before the answer stays, and can be saved', () => {
+test("after a lost answer, the user's own text is not somebody else's", () => {
   open();
   answerMemos('old');
-  save('new');
-  enter({ memo_memo: 'newer' });
-  answer('MemoNew', {});
-  vi.runAllTimers();
-  expect([controls(), input().value]).toEqual([['Update'], 'newer']);
-  save('newer', 'new');
-  expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'newer' });
+  save('mine');
+  lastRequest('MemoNew').respond(504, '');
+  save('mine, longer', 'mine');
+  expect([texts('.memo-stored'), lastRequest('MemoNew').fields.memo_new_memo]).toEqual([[], 'mine, longer']);
 });
 
 test('a failed save is reported and leaves the text for another try', () => {

@@ -31,7 +31,7 @@ test.each([
     },
   ],
   [
-    'Not Everything Could Be Loaded. Please Try Again.',
+    'Not everything could be loaded. Please try again.',
     () => {
       answer('Employee', employee);
       lastRequest('UserPrivilege').ontimeout?.();

@@ -1,6 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, orReport, Store, underOverlay, utils } from '../../utils';
-import { TIMED_OUT } from '../../utils/http';
+import { Controller, controller, orReport, Store, underOverlay, unlessGoneOn, utils } from '../../utils';
 
 type Members = Data<'Session'>;
 
@@ -8,19 +7,11 @@ type SessionUser = NonNullable<Members['session_user']>;
 /** The logged-in practice. */
 export type SessionEmployer = NonNullable<Data<'Employee'>['employee_employer']>;
 
-/** Stands for the login begun last. A late answer to an earlier one must neither end nor replace its session. */
+/** Stands for the login begun last, whose session the late validation of an earlier one must not end. */
 let currentLogin = {};
 
-function forThisLogin<T>(cb: Callback<T>): Callback<T> {
-  const login = currentLogin;
-  return (error, result) => {
-    if (login === currentLogin) cb(error, result);
-  };
-}
-
 function abandonLogin(reason: string): void {
-  // The console passes over a time-out, which here would leave the form standing without a word.
-  utils.error.setViewError(reason === TIMED_OUT ? '%stringz_loading_failed%' : reason);
+  utils.error.setViewError(reason);
   Store.killSession();
 }
 
@@ -32,7 +23,7 @@ export class Session extends Controller {
     const done = underOverlay<Rec<'Session'>>((error, session) => (error ? abandonLogin(error) : cb(session)));
     controller('Employee').getEmployee(
       Store.Employee({ employee_user_id: user.user_id }),
-      forThisLogin((error, employee) => {
+      unlessGoneOn((error, employee) => {
         if (error || !employee?.employee_employer) done('%stringz_err_noemployerlinkedtoaccount%', null);
         else this.storeWithPrivileges(user, employee, done);
       }),
@@ -42,7 +33,7 @@ export class Session extends Controller {
   private storeWithPrivileges(user: Rec<'User'>, employee: Rec<'Employee'>, cb: Callback<Rec<'Session'>>): void {
     controller('UserPrivilege').getUserPrivilege(
       Store.UserPrivilege({ user_privilege_user_id: user.user_id }),
-      forThisLogin((error, answer) => {
+      unlessGoneOn((error, answer) => {
         if (error) return cb(error, null);
         const session_user = { ...user, user_password: undefined, user_privilege: answer?.user_privilege_privilege };
         this.setSession(Store.Session({ session_user, session_employee: employee }), cb);
@@ -60,12 +51,10 @@ export class Session extends Controller {
   validateSession(): void {
     const session = Store.Session(this.stored());
     session.meta.persist = 'remote';
-    this.setSession(
-      session,
-      forThisLogin((error, answer) => {
-        if (error || !answer) Store.killSession();
-      }),
-    );
+    const login = currentLogin;
+    this.setSession(session, (error, answer) => {
+      if (login === currentLogin && (error || !answer)) Store.killSession();
+    });
   }
 
   override getUser = (): SessionUser | undefined => this.stored()?.session_user;

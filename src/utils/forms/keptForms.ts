@@ -1,6 +1,6 @@
 /**
- * Nothing typed is lost. What was typed into a dialog outlives a failure that closes it: it is back when the dialog next
- * opens. And an answer can tell whether a form still holds what it held when the request was sent.
+ * Nothing typed is lost: what was typed into a dialog outlives a failure that closes it, and is back when the dialog
+ * next opens.
  */
 import { findAll } from '../../toolkit';
 
@@ -17,19 +17,6 @@ const INPUTS = 'input:not([type="password"], [type="file"]), select, textarea';
 
 const keptByScreen = new WeakMap<Element, Map<string, Element>>();
 let watched: Form[] = [];
-
-/** Tells later whether the inputs of `el` hold what they hold now. Those that are drawn since, and empty, don't count. */
-export function staysAsTyped(el: Element, inputs = INPUTS): () => boolean {
-  const isSwitch = (input: Input) => input.matches('[type="checkbox"], [type="radio"]');
-  const held = () =>
-    JSON.stringify(
-      findAll<Input>(el, inputs)
-        .map((input) => (isSwitch(input) ? Reflect.get(input, 'checked') : input.value))
-        .filter(Boolean),
-    );
-  const before = held();
-  return () => held() === before;
-}
 
 function copyInput(from: Input, to: Input): void {
   const member = to.matches('[type="checkbox"], [type="radio"]') ? 'checked' : 'value';
