@@ -137,9 +137,19 @@ test.each<[string, Data<'PatientEdit'>]>([
     { patient_edit_medical_scheme: { medical_scheme_plan_id: 1, medical_scheme_membership_code: '1' } },
   ],
   ['person', { patient_edit_account_dependent_orrig: [child('Themba')] }],
+  ['location', { patient_edit_account: { account_id: 1, account_uuid: '2@000101' } }],
 ])('an update of an account whose %s had changed before is refused', async (part, earlier) => {
   const { admin } = await startAsAdmin();
   await expect(edit(admin, NDLOVUS, earlier)).rejects.toThrow(`account's ${part} since`);
+});
+
+test("an update does not undo a colleague's new dependant code", async () => {
+  const { admin } = await startAsAdmin();
+  const [account = {}] = await composites(admin, NDLOVUS);
+  const earlier = { ...account.account_dependent?.[0], medical_scheme_dependent_code: '07' };
+  await expect(edit(admin, NDLOVUS, { patient_edit_account_dependent_orrig: [earlier] })).rejects.toThrow(
+    'person since',
+  );
 });
 
 test("an update does not reach another account's person", async () => {

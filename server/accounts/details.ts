@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Data } from '../../src/models';
 import { withoutLocation } from '../../src/models/accounts/reference';
+import type { DependantPerson } from '../../src/models/membership/records';
 import { requiredName } from '../frame/checks';
 import { timestamp } from '../frame/clock';
 import { insert, update } from '../frame/database';
@@ -119,7 +120,13 @@ export const accountDetails: Feature = {
 function refuseIfChanged({ db }: Context, accountId: number, record: Data<'PatientEdit'>): void {
   const { patient_edit_medical_scheme: scheme, patient_edit_account_dependent_orrig: people = [] } = record;
   const stored = membershipOf(db, accountId);
+  const shownOf = (person: DependantPerson) => ({
+    ...tidyPerson(person),
+    code: person.medical_scheme_dependent_code || undefined,
+    isMain: !!person.medical_scheme_dependent_main,
+  });
   const isSame = {
+    location: headerOf(db, accountId).account_uuid === record.patient_edit_account?.account_uuid,
     'phone numbers': hasContacts(db, 'phone', accountId, record.patient_edit_phone),
     'e-mail addresses': hasContacts(db, 'email', accountId, record.patient_edit_email),
     addresses: hasContacts(db, 'address', accountId, record.patient_edit_address),
@@ -129,7 +136,7 @@ function refuseIfChanged({ db }: Context, accountId: number, record: Data<'Patie
         scheme?.medical_scheme_membership_code === stored?.medical_scheme_membership_code),
     person: people.every((person) =>
       peopleOf(db, accountId).some(
-        (now) => now.person_id === person.person_id && isDeepStrictEqual(tidyPerson(person), tidyPerson(now)),
+        (now) => now.person_id === person.person_id && isDeepStrictEqual(shownOf(person), shownOf(now)),
       ),
     ),
   };
