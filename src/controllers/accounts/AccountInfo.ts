@@ -113,42 +113,44 @@ export class AccountInfo extends Controller {
   }
 
   handleDoUpdateAccountInfoUi(): void {
-    if (!this.cache?.account || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
+    const drawn = this.cache;
+    if (!drawn?.account || !controller('UserPrivilege').allows('Patient', 'EDIT')) return;
     // The last save's success must not stand beside this one's refusal.
     controller('PopUp').handleSetViewLocalRemove();
-    const drawn = this.cache;
-    const { form, account, people, cb, onStored } = this.cache;
+    const { form, account, people } = drawn;
     const account_file_ref = form.part<HTMLInputElement>('account_file_ref').value.trim();
     const details = form.read({ account_file_ref }, faultOfUpdate);
     if (!details) return;
     if (!people) return form.refuse('%stringz_dependent_waitforload%');
     if (isCodeOfAnother(details, people)) return form.refuse('%stringz_validation_multipledepcodes%', [CODE]);
 
-    const send = (request: Data<'PatientEdit'>) => {
-      const saved = form.withLocationName(compositeOfUpdate(request));
-      controller('PatientEdit').handlePatientEditReq(request, {
-        form: form.el,
-        always(error) {
-          if (error) return;
-          onStored?.(saved);
-          // What was typed since is saved on top of this.
-          drawn.account = withDetails(account, saved);
-          drawn.contacts = details;
-        },
-        onAnswer: () => cb(null, saved),
-      });
-    };
     const request = updateRequest(details, account, drawn.contacts ?? form.storedContacts());
     const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
-    if (!medicalSchemeDependent) return send(request);
+    if (!medicalSchemeDependent) return this.update(drawn, request, details);
     controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate(
       { medicalSchemeDependent },
       (_error, coded) => {
         if (!coded) return;
         drawn.coded = coded;
-        send({ ...request, patient_edit_medical_dependent: coded });
+        this.update(drawn, { ...request, patient_edit_medical_dependent: coded }, details);
       },
     );
+  }
+
+  private update(drawn: Drawn, request: Data<'PatientEdit'>, contacts: Contacts): void {
+    const { form, account = {}, cb, onStored } = drawn;
+    const saved = form.withLocationName(compositeOfUpdate(request));
+    controller('PatientEdit').handlePatientEditReq(request, {
+      form: form.el,
+      always(error) {
+        if (error) return;
+        onStored?.(saved);
+        // What was typed since is saved on top of this.
+        drawn.account = withDetails(account, saved);
+        drawn.contacts = contacts;
+      },
+      onAnswer: () => cb(null, saved),
+    });
   }
 
   setViewAccountUuidFail(): void {

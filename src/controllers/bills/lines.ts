@@ -27,7 +27,7 @@ export function convertCtxToBillItem(record: object, prefix?: string): Line {
   const fields = Object.fromEntries(
     Object.entries(record).map(([name, value]) => [prefix ? name.replace(prefix, 'bill_item') : name, value]),
   );
-  // Binding a record turns its `false` into "".
+  // Drafts and templates that were stored long ago may hold "" for `false`.
   const acute = fields.bill_item_is_acute === '' ? false : (fields.bill_item_is_acute ?? true);
   return Store.sterilize('BillItem', { ...fields, bill_item_is_acute: acute, bill_item_type: prefix });
 }

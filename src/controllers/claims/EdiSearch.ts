@@ -28,6 +28,12 @@ interface SearchArguments {
   withDrafts?: boolean;
 }
 
+interface Opened {
+  result: HTMLElement;
+  withDrafts?: boolean;
+  pick(bill: ListRow): void;
+}
+
 const DIALOG_ID = 'edisearch-lightbox';
 const TRIES = 3;
 const FOREIGN_ANSWER = 'Invalid Tracer Token';
@@ -45,6 +51,15 @@ function passesNumberCheck({ el }: SearchForm, search: Query): boolean {
   return utils.validation.passesChecks(el, find(el, '#search-validation'), [check]);
 }
 
+/** For a reference, the whole history of its account. */
+function setViewFound({ result, withDrafts, pick }: Opened, bills: StoredBill[], reference?: string): void {
+  show(result);
+  if (reference) {
+    const billHistory = { bill_history_account_uuid: reference, bill_history_bill_cache: withDrafts };
+    newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
+  } else newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
+}
+
 /** Finds a claim by its number, or lists an account's bills. */
 export class EdiSearch extends Controller {
   /** The search that was sent last. */
@@ -57,50 +72,44 @@ export class EdiSearch extends Controller {
     if (el) draw(el, markup);
     const root = el ?? controller('Lightbox').setViewFullscreen(markup, DIALOG_ID);
     const result = find(root, '#edisearch-result');
-
     const pick = (bill: ListRow) => {
       if (!el) controller('Lightbox').removeViewFullscreen(DIALOG_ID);
       cb(null, bill);
     };
-    const setViewBills = (bills: StoredBill[]) =>
-      newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
-    const setViewAccount = (bill_history_account_uuid: string) => {
-      const billHistory = { bill_history_account_uuid, bill_history_bill_cache: withDrafts };
-      newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
-    };
-
-    const onSearch: Callback<Query> = (_error, search) => {
-      const form = controller('Search').formInUse();
-      const reference = search?.edi_search_account_ref;
-      hide(result);
-      result.replaceChildren();
-      if (!form || !search || !(reference || passesNumberCheck(form, search))) return;
-      this.cache.ediSearch = search;
-      const onBills = (bills: StoredBill[] | null) => {
-        if (!bills?.length) return form.showNothingFound();
-        show(result);
-        if (reference) setViewAccount(reference);
-        else setViewBills(bills);
-      };
-      const onAnswer = underOverlay(
-        latest(
-          result,
-          orReport(onBills, () => form.showFailure()),
-        ),
-      );
-      if (reference)
-        this.getEdiSearch(Store.EdiSearch(search), (error, answer) =>
-          onAnswer(error, answer?.edi_search_results ?? null),
-        );
-      else this.handleEdiSearchReq(search, onAnswer);
-    };
-    const search = { search_type: 'Edi', search_label: '%stringz_search_searchforclaims%' };
-    const formHost = find(root, '#edisearch-search');
-    const drawn = controller('Search').handleSetView(
-      { el: formHost, search, state: ediSearch, results: result },
-      onSearch,
+    const form = controller('Search').handleSetView<Query>(
+      {
+        el: find(root, '#edisearch-search'),
+        search: { search_type: 'Edi', search_label: '%stringz_search_searchforclaims%' },
+        state: ediSearch,
+        results: result,
+      },
+      (_error, search) => this.search({ result, withDrafts, pick }, search ?? {}),
     );
-    if (!ediSearch) drawn.focus();
+    if (!ediSearch) form.focus();
+  }
+
+  private search(opened: Opened, search: Query): void {
+    const { result } = opened;
+    const form = controller('Search').formInUse();
+    const reference = search.edi_search_account_ref;
+    hide(result);
+    result.replaceChildren();
+    if (!form || !(reference || passesNumberCheck(form, search))) return;
+
+    this.cache.ediSearch = search;
+    const onBills = (bills: StoredBill[] | null) => {
+      if (bills?.length) setViewFound(opened, bills, reference);
+      else form.showNothingFound();
+    };
+    const answer = underOverlay<StoredBill[]>(
+      latest(
+        result,
+        orReport(onBills, () => form.showFailure()),
+      ),
+    );
+    if (reference)
+      this.getEdiSearch(Store.EdiSearch(search), (error, found) => answer(error, found?.edi_search_results ?? null));
+    else this.handleEdiSearchReq(search, answer);
   }
 
   /** The claim search. An answer that is another practice's, or about other claims, is asked for again. */

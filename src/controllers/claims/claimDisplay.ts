@@ -56,7 +56,6 @@ function totalsOf(claim: ClaimData) {
   };
 }
 
-/** A new object, which binding may change. */
 export function describeClaim(claim: ClaimData) {
   const header = claim.bill_meta;
 

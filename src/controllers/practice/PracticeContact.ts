@@ -30,6 +30,13 @@ interface DoctorSelect {
 
 type Answer<T> = (error: null, answer: T) => void;
 
+/** Of several, or answered at once, the contacts come as doctors. */
+type Answered<S extends DoctorSelect> = S extends { multi: true }
+  ? Doctor[]
+  : S extends { immReturn: true }
+    ? Doctor
+    : DoctorContact;
+
 const ATTENDING = 'attending';
 
 /** The settings pane of attending doctors, and the doctor select of every screen. */
@@ -67,20 +74,9 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     return bound(views.PracticeContact.contentOptions, display);
   }
 
-  handleSetViewSelect(args: DoctorSelect & { multi: true }, cb: Answer<Doctor[]>, onMissing?: OnMissing): void;
-  handleSetViewSelect(
-    args: DoctorSelect & { multi?: false; immReturn: true },
-    cb: Answer<Doctor>,
-    onMissing?: OnMissing,
-  ): void;
-  handleSetViewSelect(
-    args: DoctorSelect & { multi?: false; immReturn?: false },
-    cb: Answer<DoctorContact>,
-    onMissing?: OnMissing,
-  ): void;
-  handleSetViewSelect(
-    { elId, multi, immReturn, ...args }: DoctorSelect,
-    cb: Answer<never>,
+  handleSetViewSelect<const S extends DoctorSelect>(
+    { elId, multi, immReturn, ...args }: S,
+    cb: Answer<Answered<S>>,
     onMissing?: OnMissing,
   ): void {
     const answer = cb as Answer<unknown>;

@@ -102,7 +102,7 @@ export function message(id: string): string {
   return `<p id="${id}" class="message color-dark-red display-none" role="alert"></p>`;
 }
 
-/** The end of every form: its buttons and its message element. */
+/** The end of a form: its buttons and its message element. */
 export function formFoot(messageId: string, ...buttons: string[]): string {
   return `<div class="controls">${buttons.join('')}</div>${message(messageId)}`;
 }
