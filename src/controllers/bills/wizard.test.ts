@@ -54,3 +54,16 @@ test('Home on an add screen takes what stands there along, once its inputs are r
     'cache_new_blob[bill_new_procedure][0][bill_item_qty]': '2',
   });
 });
+
+test('after a removal, the list and its totals show what the modifiers come to', () => {
+  const line = (bill_item_retail: number, modifier_itt: number) => ({
+    bill_item_retail,
+    bill_item_modifier: { modifier_0005: true, modifier_itt },
+  });
+  open({ bill_new_procedure: [line(1320, 0), line(352, 1)] });
+  expect(texts('.bill-item-scheme')).toEqual(['R1320.00', 'R264.00', 'R1584.00']);
+  find(document, '.bill-item').click();
+  click('Delete');
+  expect(texts('.bill-item-scheme')).toEqual(['R352.00', 'R352.00']);
+  expect(billInProgress().bill.bill_new_procedure).toHaveLength(1);
+});
