@@ -7,6 +7,7 @@ import { Store, utils } from '../../utils';
 import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
 import { isClaim } from './payer';
+import { withoutTeeth } from './teeth';
 
 export type Line = Data<'BillItem'>;
 
@@ -151,7 +152,7 @@ export function removeModifier(bill: LinedBill, code: string): BillLines {
   );
 }
 
-/** For lines that pass to another patient: a weight and a height are one person's, and so is the surcharge for them. */
-export function withoutBodyModifiers(bill: LinedBill): BillLines {
-  return removeModifier(removeModifier(bill, '0018'), '0019');
+/** For lines that pass to another patient: teeth are one person's, and so are weight, height and the surcharge for them. */
+export function withoutPersonalDetails(bill: LinedBill): BillLines {
+  return mapLines(removeModifier(removeModifier(bill, '0018'), '0019'), withoutTeeth);
 }

@@ -55,6 +55,21 @@ test('Home on an add screen takes what stands there along, once its inputs are r
   });
 });
 
+test("a dentist's filling asks for its teeth, and is added only with the dialog's answer", () => {
+  open({}, '054');
+  pickProcedure('8341');
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  find(document, 'dialog .close-cross').click();
+  expect(texts('#proceduremanage-list .bill-item')).toEqual([]);
+  find(document, '#procedurenew-result [data-click]').click();
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  for (const part of ['#dentalmetanew-selectall input', '.dental-tooth[data-arg="26"]']) find(document, part).click();
+  click('Save Changes');
+  click('Save Items');
+  expect(texts('.bill-item-note')).toEqual(['Tooth : 26']);
+  expect(requestsFor('DentalInclusion')).toHaveLength(2);
+});
+
 test('after a removal, the list and its totals show what the modifiers come to', () => {
   const line = (bill_item_retail: number, modifier_itt: number) => ({
     bill_item_retail,

@@ -94,10 +94,12 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
   protected add(): void {
     if (!this.host?.passesInputChecks(this.part('manage-list'))) return;
     showOnly(this.part('new-contentsearch'));
-    this.setViewSearch((code) => {
-      this.lines = [...this.lines, code];
-      this.setViewManage();
-    });
+    this.setViewSearch((code) => this.take(code));
+  }
+
+  protected take(code: object): void {
+    this.lines = [...this.lines, code];
+    this.setViewManage();
   }
 
   protected override save(): void {
