@@ -320,6 +320,49 @@ test.each(['template', 'copy'] as const)('a %s that comes late is dropped with a
   expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
 });
 
+const filling = {
+  bill_item_code: '8341',
+  bill_item_type: 'procedure',
+  bill_item_retail: 100,
+  bill_item_dental_meta: [{ dental_meta_tooth_26: true }],
+};
+
+test.each<[string, () => void]>([
+  ['another patient', () => enter({ medical_scheme_dependent: '1' })],
+  [
+    'a template',
+    () => {
+      const template = { bill_template_name: 'Filling', bill_template_procedure: [filling] };
+      click('Templates');
+      click('Load Template');
+      answer('BillTemplateList', { bill_template_list_result: [template] });
+      click('Filling');
+      controller('BillTemplate').handleDoLoadBillTemplateUi();
+      answer('BillTemplatePrice', { bill_template_price_template: template });
+    },
+  ],
+  [
+    "a relative's bill",
+    () => {
+      answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
+      find(document, '.bill-row').click();
+      click('Copy Full Claim');
+      const blob = { bill_new_account_dependent: { person_id: 2 }, bill_new_procedure: [filling] };
+      lastRequest('Bill').answer([{ bill_blob: JSON.stringify(blob) }]);
+    },
+  ],
+])("a dentist is asked for the teeth that %s does not bring, and keeps the patient's own", (_, bring) => {
+  storeSession({ employer_practice: { practice_discipline_code: '054' } });
+  open({ bill_new_procedure: [filling], bill_new_medicine: [] });
+  answerPeople();
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  expect(texts('dialog')).toEqual([]);
+  bring();
+  for (const part of ['#dentalmetanew-selectall input', '.dental-tooth[data-arg="11"]']) find(document, part).click();
+  click('Save Changes');
+  expect(texts('#billinfo-invoiceitem .bill-item-note:not(:empty)')).toEqual(['Tooth : 11']);
+});
+
 test('of two copies that are asked for, the last one comes', () => {
   open();
   answerPeople();

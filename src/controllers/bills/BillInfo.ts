@@ -68,9 +68,10 @@ export class BillInfo extends Controller {
 
   /** Puts other diagnoses and lines, as they were stored, in place of the bill's. All else stays as it was entered. */
   handleReplaceCodes(stored: BillData): void {
-    const codes = withKinds(stored);
-    this.inProgress.change({ bill_new_diagnosis: codes.bill_new_diagnosis, ...assignMissingItemUuids(codes) });
-    this.setViewCodes();
+    this.askForTeeth(withKinds(stored), (codes) => {
+      this.inProgress.change({ bill_new_diagnosis: codes.bill_new_diagnosis, ...assignMissingItemUuids(codes) });
+      this.setViewCodes();
+    });
   }
 
   /** False while a line holds an input that was refused, or is still to come. */
@@ -171,12 +172,12 @@ export class BillInfo extends Controller {
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
     newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (row, action) => {
       if (action === 'select') return;
-      const take = (original: BillData) => {
-        const bill_info_bill = copyInto(inProgress.bill, original, action);
-        newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
-        scrollToTop();
-        if (isFocusLost()) focusScreen();
-      };
+      const take = (original: BillData) =>
+        this.askForTeeth(copyInto(inProgress.bill, original, action), (bill_info_bill) => {
+          newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
+          scrollToTop();
+          if (isFocusLost()) focusScreen();
+        });
       if (isDraft(row)) return take(row);
       fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, take, (onBills) =>
         inProgress.unlessChanged(el, ['bill_new_bill_meta', ...CODES], onBills),
@@ -185,10 +186,11 @@ export class BillInfo extends Controller {
   }
 
   private setViewEntry(dental: boolean): void {
-    const routing = controller('Dental');
-    if (dental) this.part('btn-modifier').remove();
-    const inclusion = dental && routing.handleCacheDentalInclusion();
+    const routing = newController('Dental');
     const templateMode = this.billInfo.bill_info_template_mode;
+    if (dental) this.part('btn-modifier').remove();
+    // A template has no patient whose teeth it could name.
+    const inclusion = dental && !templateMode && routing.handleCacheDentalInclusion();
     const entry = {
       el: this.part('billitempallet'),
       bill: () => this.inProgress.bill,
@@ -205,6 +207,14 @@ export class BillInfo extends Controller {
       routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
     );
     this.inProgress.watch(entry.el, () => items.followTariff());
+  }
+
+  /** For codes that have come without their teeth. `take` is not called when the user closes the dialog. */
+  private askForTeeth(codes: BillData, take: (complete: BillData) => void): void {
+    const { bill_new_procedure: procedures = [] } = codes;
+    controller('Dental').handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
+      take({ ...codes, bill_new_procedure }),
+    );
   }
 
   /** The picker reports its list as soon as it is drawn, which draws the lines too. */

@@ -1,10 +1,11 @@
 import type { Data } from '../../models';
 import { isDentalDiscipline } from '../../models/practice/disciplines';
-import { Controller, controller, newController, Store } from '../../utils';
+import { awaited, Controller, controller, newController, Store } from '../../utils';
 import { AskingCodes } from '../codes/askingCodes';
-import type { Line, LinedBill } from './lines';
+import { familyOf, type Line, type LinedBill } from './lines';
+import { hasTeeth } from './teeth';
 
-/** Sends a dentist's newly picked procedures through the tooth dialog, where their codes need that. */
+/** Sends a dentist's new procedures through the tooth dialog, where their codes need that. */
 export class Dental extends Controller {
   private inclusion?: AskingCodes<Data<'DentalInclusion'>>;
 
@@ -21,9 +22,10 @@ export class Dental extends Controller {
     return this.inclusion;
   }
 
-  needsTeeth({ bill_item_type, bill_item_code }: Line): boolean {
+  /** Whether the line has yet to get its teeth. */
+  needsTeeth(line: Line): boolean {
     const codes = (this.inclusion?.rows ?? []).map((row) => String(row.dental_inclusion_code));
-    return bill_item_type === 'procedure' && codes.includes(String(bill_item_code));
+    return familyOf(line) === 'procedure' && codes.includes(String(line.bill_item_code)) && !hasTeeth(line);
   }
 
   /** `cb` is not called when the user closes the dialog without saving. */
@@ -32,6 +34,15 @@ export class Dental extends Controller {
       if (isDentist && lines.some((line) => this.needsTeeth(line)))
         newController('DentalMetaNew').handleSetView({ lines, bill }, cb);
       else cb(null, lines);
+    });
+  }
+
+  /** For a screen that has not read the list. */
+  handleRoutePick(line: Line, bill: LinedBill, cb: (error: null, lines: Line[]) => void): void {
+    this.isUserDentist((isDentist) => {
+      if (!isDentist) return cb(null, [line]);
+      const route = awaited(() => this.handleRouteBillItem([line], bill, cb));
+      this.handleCacheDentalInclusion().whenSettled(() => route(null, null));
     });
   }
 }

@@ -3,7 +3,7 @@ import type { Callback } from '../../models';
 import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
 import { type BillData, withKinds } from './billInProgress';
-import { assignMissingItemUuids, withoutBodyModifiers } from './lines';
+import { assignMissingItemUuids, withoutPersonalDetails } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
 
@@ -58,10 +58,10 @@ export function copyInto(captured: BillData, original: BillData, action: CopyAct
   return { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured), ...inPlaceOf(captured) };
 }
 
-/** Without what is one person's alone: measurements, and the numbers of an authorisation and of a laboratory's test. */
+/** Without what is one person's alone: teeth, measurements, and the numbers of an authorisation and of a laboratory's test. */
 function forAnother(copy: BillData): BillData {
   const bill_new_bill_meta = { ...copy.bill_new_bill_meta, bill_meta_pre_auth: '', bill_meta_lab_ref: '' };
-  return { ...withoutBodyModifiers(copy), bill_new_bill_meta };
+  return { ...withoutPersonalDetails(copy), bill_new_bill_meta };
 }
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;

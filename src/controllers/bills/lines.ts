@@ -1,11 +1,13 @@
 /** The lines of a bill in capture: their prices, their totals and every change to them. Nothing is changed in place. */
 
 import type { Data } from '../../models';
+import { sumOf } from '../../models/groups';
 import { withoutTmps } from '../../models/revive';
 import { Store, utils } from '../../utils';
 import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
 import { isClaim } from './payer';
+import { withoutTeeth } from './teeth';
 
 export type Line = Data<'BillItem'>;
 
@@ -100,8 +102,33 @@ export function assignMissingItemUuids(bill: LinedBill): BillLines {
 /** Lines without a uuid are the same only if they are one object. */
 const isSameLine = (a: Line, b: Line) => a === b || (!!a.bill_item_uuid && a.bill_item_uuid === b.bill_item_uuid);
 
+/** What one of each line costs, in all. A line that has just been added has no value until it is priced. */
+export const sumOfUnitPrices = (lines: readonly Line[]): string =>
+  utils.calculate.sortOutRounding(sumOf(lines, (line) => Number(priceLine(line, false).bill_item_value)));
+
+/**
+ * The line after others have left its list. A modifier's rank counts the lines right before its own, from which it was
+ * worked out: 0005 reduces by the rank, and 0004 is worth their sum, unless the user has given it another price.
+ */
+function followOthers(line: Line, before: readonly Line[], hasLeft: (line: Line) => boolean): Line {
+  const { bill_item_modifier: chosen, bill_item_value: value } = line;
+  if (!chosen?.modifier_itt) return line;
+  const counted = before.slice(-chosen.modifier_itt);
+  const rest = counted.filter((other) => !hasLeft(other));
+  const atTariff = counted.map((other) => ({ ...other, bill_item_value: undefined }));
+  const isTheirSum = [counted, atTariff].some((lines) => Number(sumOfUnitPrices(lines)) === Number(value));
+  return {
+    ...line,
+    bill_item_modifier: { ...chosen, modifier_itt: rest.length },
+    bill_item_value: chosen.modifier_0004 && isTheirSum ? sumOfUnitPrices(rest) : value,
+  };
+}
+
 export function removeLine(bill: LinedBill, removed: Line): BillLines {
-  return mapLists(bill, (lines) => lines.filter((line) => !isSameLine(line, removed)));
+  const hasLeft = (line: Line) => isSameLine(line, removed);
+  return mapLists(bill, (lines) =>
+    lines.flatMap((line, i) => (hasLeft(line) ? [] : followOthers(line, lines.slice(0, i), hasLeft))),
+  );
 }
 
 export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
@@ -125,7 +152,7 @@ export function removeModifier(bill: LinedBill, code: string): BillLines {
   );
 }
 
-/** For lines that pass to another patient: a weight and a height are one person's, and so is the surcharge for them. */
-export function withoutBodyModifiers(bill: LinedBill): BillLines {
-  return removeModifier(removeModifier(bill, '0018'), '0019');
+/** For lines that pass to another patient: teeth are one person's, and so are weight, height and the surcharge for them. */
+export function withoutPersonalDetails(bill: LinedBill): BillLines {
+  return mapLines(removeModifier(removeModifier(bill, '0018'), '0019'), withoutTeeth);
 }

@@ -1,11 +1,11 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, lockSelect, toggle } from '../../toolkit';
-import { isSameId, latest, newController, utils } from '../../utils';
+import { controller, isSameId, latest, newController, utils } from '../../utils';
 import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { isScriptZero, readScriptZero } from '../codes/scriptSettings';
-import type { BillInProgress } from './billInProgress';
-import { withoutBodyModifiers } from './lines';
+import type { BillData, BillInProgress } from './billInProgress';
+import { withoutPersonalDetails } from './lines';
 import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
@@ -36,8 +36,15 @@ export class PatientSection {
     this.billTo(patient, typeFor(this.inProgress.bill, patient));
     this.setViewBillTypeSwitch(patient);
     if (!earlier || isSameId(earlier.person_id, patient.person.person_id)) return;
-    this.inProgress.change(withoutBodyModifiers(this.inProgress.bill));
-    this.onRepriced();
+    const take = (lines: BillData) => {
+      this.inProgress.change(lines);
+      this.onRepriced();
+    };
+    take(withoutPersonalDetails(this.inProgress.bill));
+    const { bill } = this.inProgress;
+    controller('Dental').handleRouteBillItem(bill.bill_new_procedure ?? [], bill, (_, bill_new_procedure) =>
+      take({ bill_new_procedure }),
+    );
   }
 
   /** A private bill has no choice, unless it is a resumed draft. For a patient without cover the choice is locked. */

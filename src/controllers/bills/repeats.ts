@@ -1,9 +1,10 @@
 /** A repeat visit: a new bill, dated today, from a stored one. */
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController } from '../../utils';
+import { Controller, controller, draw, findOperation, newController } from '../../utils';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
+import { main } from '../shell/main';
 import { type BillKey, fetchCopy, inPlaceOf } from './billCopy';
 import { type BillData, billInProgress } from './billInProgress';
 import type { StoredBill } from './storedBill';
@@ -20,6 +21,12 @@ export abstract class Repeat extends Controller {
     const { bill, stage } = billInProgress();
     if (bill.bill_new_type && stage === 'open') controller('BillNew').handleOpenWizard(bill);
     else controller('App').init();
+  }
+
+  /** The way home leads over the wizard, which asks what is to become of its bill. */
+  handleGoHome(): void {
+    this.handleGoBack();
+    findOperation(main.navigation.cache.currentController, 'handleGoHome')?.();
   }
 
   protected repeatInCapture(key: BillKey): void {

@@ -18,11 +18,17 @@ function entriesOf(line: ToothedLine): Entry[] {
   return lists.find((list) => Array.isArray(list) && list.length) ?? [];
 }
 
+export const hasTeeth = (line: ToothedLine): boolean => entriesOf(line).length > 0;
+
 /** The line with one more entry. It is billed once for each tooth of each entry, and at least once. */
 export function withEntry(line: Line, entry: Entry): Line {
   const entries = [...entriesOf(line), { ...entry }];
   return { ...line, bill_item_dental_meta: entries, bill_item_qty: entries.flatMap(teethOf).length || 1 };
 }
+
+/** Billed once, as a line is that has no teeth yet. */
+export const withoutTeeth = (line: Line): Line =>
+  hasTeeth(line) ? { ...line, bill_item_dental_meta: undefined, bill_item_qty: 1 } : line;
 
 /** Markup with string-table keys, one line for each entry: "Tooth : 26, 36 - Surface : D". */
 export function toothText(line: ToothedLine): string {

@@ -6,7 +6,14 @@ import { codesOf, templateOf } from './templates';
 
 const assisted = { modifier_0009: true, modifier_ass_doc_practice_number: '1234567', modifier_ass_doc_surname: 'Nel' };
 const measured = { modifier_0018: true, modifier_0019: true, modifier_weight: '121.5', modifier_height: '167' };
-const procedures = [{ bill_item_retail: 100, bill_item_modifier: { ...assisted, ...measured, modifier_bmi: 43 } }];
+const procedures = [
+  {
+    bill_item_retail: 100,
+    bill_item_qty: 2,
+    bill_item_modifier: { ...assisted, ...measured, modifier_bmi: 43 },
+    bill_item_dental_meta: [{ dental_meta_tooth_26: true, dental_meta_tooth_36: true }],
+  },
+];
 
 const billFor = (person_id: number): BillData => ({
   bill_new_account_dependent: { person_id },
@@ -17,12 +24,12 @@ test.each([
   ['a new template', () => templateOf(billFor(1)).bill_template_procedure],
   ['a stored template', () => codesOf({ bill_template_procedure: procedures }).bill_new_procedure],
   ["a copy of somebody else's bill", () => copyInto(billFor(2), billFor(1), 'copy').bill_new_procedure],
-])("%s passes on the assistant, but neither a patient's measurements nor their surcharges", (_name, pass) => {
+])("%s passes on the assistant, but neither a patient's teeth and measurements nor what they cost", (_name, pass) => {
   const [line] = pass() ?? [];
-  expect(JSON.stringify(line)).not.toMatch(/weight|height|bmi/);
+  expect(JSON.stringify(line)).not.toMatch(/weight|height|bmi|tooth/);
   expect(billTotals({ bill_new_procedure: [{ ...line, bill_item_retail: 100 }] }).bill_total).toBe('120.00');
 });
 
 test("a copy of the patient's own bill keeps them", () => {
-  expect(billTotals(copyInto(billFor(1), billFor(1), 'copy')).bill_total).toBe('220.00');
+  expect(billTotals(copyInto(billFor(1), billFor(1), 'copy')).bill_total).toBe('440.00');
 });

@@ -1,7 +1,7 @@
 /** From a bill to a template, and back. */
 import type { Data } from '../../models';
 import type { BillData } from './billInProgress';
-import { type Line, pricedLines, withoutBodyModifiers } from './lines';
+import { type Line, pricedLines, withoutPersonalDetails } from './lines';
 
 export type TemplateData = Data<'BillTemplate'>;
 
@@ -14,9 +14,9 @@ const NO_AMOUNTS: Line = {
   bill_item_patient_liable: undefined,
 };
 
-/** The bill's diagnoses, and copies of its lines without their amounts and without the patient's measurements. */
+/** The bill's diagnoses, and copies of its lines without their amounts and without what is the patient's alone. */
 export function templateOf(bill: BillData): TemplateData {
-  const lines = withoutBodyModifiers(pricedLines(bill));
+  const lines = withoutPersonalDetails(pricedLines(bill));
   const unpriced = (line: Line) => ({ ...line, ...NO_AMOUNTS });
   return {
     bill_template_diagnosis: bill.bill_new_diagnosis,
@@ -26,9 +26,9 @@ export function templateOf(bill: BillData): TemplateData {
   };
 }
 
-/** The template's four lists, under the names that they have in a bill. A stored one may still hold measurements. */
+/** The template's four lists, under the names that they have in a bill. A stored one may still hold a patient's teeth. */
 export function codesOf(template: TemplateData): BillData {
-  const lines = withoutBodyModifiers({
+  const lines = withoutPersonalDetails({
     bill_new_procedure: template.bill_template_procedure,
     bill_new_medicine: template.bill_template_medicine,
     bill_new_material: template.bill_template_material,
@@ -37,7 +37,6 @@ export function codesOf(template: TemplateData): BillData {
 }
 
 export function linesOfTemplate(template: TemplateData): Line[] {
-  return [template.bill_template_procedure, template.bill_template_medicine, template.bill_template_material].flatMap(
-    (lines) => lines ?? [],
-  );
+  const { bill_new_procedure, bill_new_medicine, bill_new_material } = codesOf(template);
+  return [bill_new_procedure, bill_new_medicine, bill_new_material].flatMap((lines) => lines ?? []);
 }

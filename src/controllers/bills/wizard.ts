@@ -25,10 +25,9 @@ export abstract class WizardPage extends Controller {
     const inProgress = openBill({ ...billNew, bill_new_type: billNew.bill_new_type ?? this.type });
     const header = inProgress.bill.bill_new_bill_meta;
     inProgress.change({
-      ...pricedLines(inProgress.bill),
+      ...assignMissingItemUuids(inProgress.bill),
       bill_new_bill_meta: header ? tidied(header) : initBillMeta(),
     });
-    inProgress.change(assignMissingItemUuids(inProgress.bill));
     this.opened = { el, inProgress };
 
     const { wrapper, content } = views[this.name];
@@ -123,7 +122,7 @@ export abstract class WizardPage extends Controller {
     );
 
     const [list, items] = [controller('BillItemList'), this.part(el, 'invoiceitem')];
-    const lines = linesOf(bill);
+    const lines = linesOf(pricedLines(bill));
     list.setViewListDiabled(items, lines, diagnoses, (error, line) => this.handleDoSelectBillItemUi(error, line));
     list.setViewListDiabledTotals(items, lines);
   }

@@ -4,7 +4,7 @@ import { find, hide, show, showOnly } from '../../toolkit';
 import { Controller, controller, draw, fill, Store } from '../../utils';
 import { views } from '../../views';
 import { requestRows, searchField } from '../shell/searchTypes';
-import { type DraftHost, goBackTo, goHomeOver, openingHost } from './draftHosts';
+import { type DraftHost, goBackTo, openingHost } from './draftHosts';
 
 type LineType = 'Procedure' | 'Material' | 'Medicine';
 
@@ -20,8 +20,17 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
     goBackTo(this.host);
   }
 
+  /** The way home leads over the host, if that asks what is to become of its draft. */
   handleGoHome(): void {
-    goHomeOver(this.host);
+    if (!this.host?.goHome) return controller('App').init();
+    this.save();
+    // It stays on show if an input has to be corrected first.
+    if (!this.el?.isConnected) this.host.goHome();
+  }
+
+  /** Returns to the host, with what has been entered here. */
+  protected save(): void {
+    this.host?.returnUnchanged();
   }
 
   protected open(el: HTMLElement, markup: string): void {
@@ -85,13 +94,15 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
   protected add(): void {
     if (!this.host?.passesInputChecks(this.part('manage-list'))) return;
     showOnly(this.part('new-contentsearch'));
-    this.setViewSearch((code) => {
-      this.lines = [...this.lines, code];
-      this.setViewManage();
-    });
+    this.setViewSearch((code) => this.take(code));
   }
 
-  protected save(): void {
+  protected take(code: object): void {
+    this.lines = [...this.lines, code];
+    this.setViewManage();
+  }
+
+  protected override save(): void {
     if (this.host?.passesInputChecks(this.part('manage-list')))
       this.host.returnWithLines(wordOf(this.type), this.lines);
   }

@@ -27,8 +27,8 @@ export interface DraftHost {
   returnWithLines(family: Family, lines: readonly object[]): void;
   returnWithDiagnosis(diagnosis: DiagnosisRow): void;
   returnUnchanged(): void;
-  /** What Home does on the host, which is then on show again. */
-  goHome(): void;
+  /** Asks, on the host, what is to become of the draft. Without it, Home leaves the draft. */
+  goHome?(): void;
 }
 
 function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
@@ -66,7 +66,6 @@ function scriptHost(): DraftHost {
     returnWithLines: (_family, lines) => reopen({ script_new_medicine: [...lines] }),
     returnWithDiagnosis: (added) => reopen({ script_new_diagnosis: [...(draft().script_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
-    goHome: () => controller('App').init(),
   };
 }
 
@@ -79,12 +78,5 @@ export function openingHost(): DraftHost | undefined {
 
 export function goBackTo(host: DraftHost | undefined): void {
   if (host) host.returnUnchanged();
-  else controller('App').init();
-}
-
-/** The way home leads over the host, which may ask what is to become of its draft. */
-export function goHomeOver(host: DraftHost | undefined): void {
-  host?.returnUnchanged();
-  if (host) host.goHome();
   else controller('App').init();
 }

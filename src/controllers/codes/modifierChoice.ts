@@ -3,12 +3,11 @@
 import type { Data } from '../../models';
 import { minuteOfDay } from '../../models/calendar/times';
 import type { ProcedureRow } from '../../models/codes/records';
-import { sumOf } from '../../models/groups';
 import { withoutTmps } from '../../models/revive';
 import { readDecimal, Store, utils } from '../../utils';
-import { LEAST_HEIGHT, sortOutRounding, toNumber } from '../../utils/Calculate';
+import { LEAST_HEIGHT, toNumber } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
-import { convertCtxToBillItem, type Line, priceLine, withNewUuid } from '../bills/lines';
+import { convertCtxToBillItem, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
 import { BMI_LIMIT, type Modifiers } from './modifierRules';
 
@@ -88,9 +87,7 @@ export function addedLine(row: ProcedureRow, own: Modifiers): Line {
 
 /** The line of 0004 is worth as much as the lines beside it. */
 export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
-  // A line that another modifier has just added has no value until it is priced.
-  const sum = sumOf(others, (line) => toNumber(priceLine(line, false).bill_item_value));
-  return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sortOutRounding(sum) };
+  return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sumOfUnitPrices(others) };
 }
 
 /** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */

@@ -177,7 +177,7 @@ export const BillItemList = {
 
   listHeadings: headingRow(withoutDiagnosis(editable(''))),
   listHeadingsDiagnosis: headingRow(editable('')),
-  listItemEdit: line(editable(NAME)),
+  listItemEdit: line(editable(NAME + TEETH)),
   listItemEditInstructions: line(editable(NAME + instructions())),
 
   listHeadingsRemove: headingRow(withoutDiagnosis(captured(''))),

@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { click, enter, host, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { controller } from '../../utils';
+import { type BillData, billInProgress } from './billInProgress';
+import { billTypeMedical, billTypePrivate } from './payer';
+
+const patient = { person_id: 1, medical_scheme_dependent_id: 3 };
+
+function open(more: BillData, practice_discipline_code = '014'): void {
+  storeSession({ employer_practice: { practice_discipline_code } });
+  host();
+  const people = { bill_new_account_dependent: patient, bill_new_medical_dependent: patient };
+  controller('BillNew').handleSetViewBillNew({ bill_new_type: billTypeMedical(), ...people, ...more });
+}
+
+function pickProcedure(procedure_code: string): void {
+  click('Add Procedure');
+  enter({ search_criteria: procedure_code });
+  find<HTMLFormElement>(document, '#procedurenew-search form').requestSubmit();
+  answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code, procedure_cost: 100 }] });
+  find(document, '#procedurenew-result [data-click]').click();
+}
+
+beforeEach(() => {
+  vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+});
+
+test.each([billTypeMedical(), billTypePrivate()])(
+  'Home on "Repeat Visit" asks about the bill that waits: %j',
+  (type) => {
+    open({ bill_new_type: type, bill_new_procedure: [{ bill_item_retail: 100 }] });
+    click('Repeat');
+    click('Home');
+    click('Save For Later');
+    expect(lastRequest('CacheNew').fields).toMatchObject({
+      'cache_new_blob[bill_new_procedure][0][bill_item_retail]': '100',
+    });
+  },
+);
+
+test('Home on an add screen takes what stands there along, once its inputs are right', () => {
+  open({});
+  pickProcedure('0190');
+  enter({ bill_item_qty: '2x' });
+  click('Home');
+  expect(texts('#proceduremanage-validation')).toEqual(['Invalid input, number required.']);
+  enter({ bill_item_qty: '2' });
+  click('Home');
+  click('Save For Later');
+  expect(lastRequest('CacheNew').fields).toMatchObject({
+    'cache_new_blob[bill_new_procedure][0][bill_item_code]': '0190',
+    'cache_new_blob[bill_new_procedure][0][bill_item_qty]': '2',
+  });
+});
+
+test("a dentist's filling asks for its teeth, and is added only with the dialog's answer", () => {
+  open({}, '054');
+  pickProcedure('8341');
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  find(document, 'dialog .close-cross').click();
+  expect(texts('#proceduremanage-list .bill-item')).toEqual([]);
+  find(document, '#procedurenew-result [data-click]').click();
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  for (const part of ['#dentalmetanew-selectall input', '.dental-tooth[data-arg="26"]']) find(document, part).click();
+  click('Save Changes');
+  click('Save Items');
+  expect(texts('.bill-item-note')).toEqual(['Tooth : 26']);
+  expect(requestsFor('DentalInclusion')).toHaveLength(2);
+});
+
+test('after a removal, the list and its totals show what the modifiers come to', () => {
+  const line = (bill_item_retail: number, modifier_itt: number) => ({
+    bill_item_retail,
+    bill_item_modifier: { modifier_0005: true, modifier_itt },
+  });
+  open({ bill_new_procedure: [line(1320, 0), line(352, 1)] });
+  expect(texts('.bill-item-scheme')).toEqual(['R1320.00', 'R264.00', 'R1584.00']);
+  find(document, '.bill-item').click();
+  click('Delete');
+  expect(texts('.bill-item-scheme')).toEqual(['R352.00', 'R352.00']);
+  expect(billInProgress().bill.bill_new_procedure).toHaveLength(1);
+});
