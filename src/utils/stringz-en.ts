@@ -1007,7 +1007,6 @@ const groups: Record<string, Record<string, Wording>> = {
     address: 'Email Address',
     description: 'Description',
     noemail: 'There is no email address linked to the account.',
-    notconfirmed: 'The server did not confirm that the email was sent.',
     sent: 'Email has been sent.',
   },
   emailedit: {
