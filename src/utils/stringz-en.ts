@@ -1168,6 +1168,8 @@ const groups: Record<string, Record<string, Wording>> = {
     nameless: 'This could not be read, as nothing says whose it is. Please open it again from its list.',
   },
   login: {
+    loggedout:
+      'You have been logged out. Log in again in a second tab, and then try again in this one. What you have typed is still here.',
     login: 'Login',
     password: 'Password',
     practice_number: 'Practice Number',
