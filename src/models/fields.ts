@@ -16,10 +16,10 @@ export interface Field<T = unknown> {
 export interface WriteRules {
   /**
    * A write is taken to create something, and must not repeat one of the last five. A `repeatable` one, as a question to
-   * a scheme, is held back only while the same write is under way, and once after a lost answer. One that only sets a
-   * `state` does no harm even then, so it is not. An `unguarded` one is never held back. Nor is a `free` one, which
-   * stores nothing that a user could check, so that its end is never unknown. The last three are not kept in the tab's
-   * storage.
+   * a scheme, is held back only while the same write is under way, and once after a lost answer. So is one that only
+   * sets a `state`, but for the lost answer: a repeat does no harm. An `unguarded` one is never held back. Nor is a
+   * `free` one, which stores nothing that a user could check, so that its end is never unknown. The last three are not
+   * kept in the tab's storage.
    */
   readonly write?: 'repeatable' | 'state' | 'unguarded' | 'free';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
