@@ -12,8 +12,11 @@ test('a tile that the user may not view leads to the refusal, and Home leads bac
   await expect(page.locator('#dashboard-tiles')).toBeVisible();
 });
 
-test('a user who may view nothing can still log out', async ({ page }) => {
+test('a user who may view nothing is told so once, and can still log out', async ({ page }) => {
   await logIn(page, 'noPrivileges');
+  await page.waitForLoadState('networkidle');
+  await expect(page.locator('#insufficientprivileges')).toBeVisible();
+  await expect(page.locator('#debug')).toBeHidden();
   await page.getByRole('button', { name: 'Log Out' }).click();
   await expect(page.locator('#login')).toBeVisible();
 });

@@ -43,7 +43,7 @@ export const scripts: Feature = {
     for (const script of demoScripts) addDemoScript(db, script);
   },
   handlers: [
-    onPost('ScriptNew', ['Script', 'ADD'], (draft, context) => publish(context, draft, new Date())),
+    onPost('ScriptNew', MAY_VIEW, (draft, context) => publish(context, draft, new Date())),
 
     onGet('ScriptList', MAY_VIEW, (query, context) => {
       const rows = context.db

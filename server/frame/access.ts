@@ -32,7 +32,6 @@ const REACHED_THROUGH: Record<string, string> = {
   'ElectronicHealthRecord ADD': 'AccountElectronicHealthRecord',
   'ElectronicHealthRecord EDIT': 'AccountElectronicHealthRecord',
   'ElectronicHealthRecord DELETE': 'AccountElectronicHealthRecord',
-  'Script ADD': 'AccountScript',
   'ReportScript VIEW': 'AccountScript',
   'Appointment ADD': 'PracticeCalendar',
   'Appointment EDIT': 'PracticeCalendar',

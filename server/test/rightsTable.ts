@@ -292,7 +292,7 @@ export const rightsTable: Row[] = [
   get('ChartBmi', clinical(), (p) => ({ chart_bmi_person_id: p.person })),
   get('ChartBloodGlucose', clinical(), (p) => ({ chart_blood_glucose_person_id: p.person })),
   get('ChartUrineLevel', clinical(), (p) => ({ chart_urine_level_person_id: p.person })),
-  post('ScriptNew', scripts('Script ADD'), sound.scriptOf),
+  post('ScriptNew', scripts(), sound.scriptOf),
   get('ScriptList', scripts(), (p) => ({ script_list_account_uuid: p.account })),
   get('Script', scripts(), (p) => ({ script_uuid: p.script })),
   get('ReportScript', scripts('ReportScript VIEW'), (p) => ({ report_script_script_uuid: p.script })),

@@ -15,20 +15,19 @@ export interface Field<T = unknown> {
 /** How the store treats a type's writes. Unlike the descriptor's members, these never travel with a record. */
 export interface WriteRules {
   /**
-   * A write is taken to create something, and must not repeat one of the last five. One that only sets a `state` is
-   * held back only while the same write is under way; an `unguarded` one never. Nor is a `free` one, which stores
-   * nothing that a user could check, so that its end is never unknown. None of the three is kept in the tab's storage.
-   * An `unasked` one is made by the page itself: it is held back as any other, but nobody is told how it ended.
+   * A write is taken to create something, and must not repeat one of the last five. A `repeatable` one, as a question to
+   * a scheme, is held back only while the same write is under way, and once after a lost answer. So is one that only
+   * sets a `state`, but for the lost answer: a repeat does no harm. An `unguarded` one is never held back. Nor is a
+   * `free` one, which stores nothing that a user could check, so that its end is never unknown. The last three are not
+   * kept in the tab's storage.
    */
-  readonly write?: 'state' | 'unguarded' | 'free' | 'unasked';
+  readonly write?: 'repeatable' | 'state' | 'unguarded' | 'free';
   /** For a removal: the types whose earlier writes may be repeated once it has been answered. */
   readonly undoes?: readonly string[];
   /** A field, at any depth, that is new with every attempt. After an unknown end a repeat is known in spite of it. */
   readonly attemptId?: string;
   /** The field that confirms the write, a nested one as "outer.inner". An answer without it is a failure whose end is unknown. */
   readonly receipt?: string;
-  /** The field in which a successful answer says that nothing was done, so that the write may be sent again. */
-  readonly refusal?: string;
 }
 
 export interface DescriptorOptions extends WriteRules {
@@ -75,6 +74,9 @@ export function nestedOrText<D extends Declaration>(members: D): Field<Values<D>
 export function list<D extends Declaration>(members: D): Field<Values<D>[]> {
   return { kind: 'list', members };
 }
+
+/** The `meta` of a type whose writes are meant to be made again, but not twice at once. */
+export const repeatable: WriteRules = { write: 'repeatable' };
 
 /** The `meta` of a type whose writes only set a state. A removal names the types that add what it removes. */
 export function setsState(...undoes: string[]): WriteRules {

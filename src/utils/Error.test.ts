@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
-import { consoleLines, texts } from '../test/page';
+import { consoleLines, host, storeSession, texts } from '../test/page';
 import { lastRequest, requests } from '../test/server';
+import { orReport, whileLoading } from './answers';
 import { _removeDebudUi, setViewError } from './Error';
 import { controller } from './registry';
+import { Store } from './Store';
 
 test.each([
   ['error - server : timeout - network related', undefined, false],
@@ -48,4 +50,28 @@ test.each([
 ])('%s is led by "%s"', (text, advice) => {
   setViewError(text);
   expect(texts('.debug-advice')).toEqual([advice]);
+});
+
+test('once the server has ended the session, a save and a search say how to go on', () => {
+  const [memo, found] = [Store.MemoNew(), host()];
+  const search = () =>
+    Store.PatientSearch().get(
+      {},
+      whileLoading(found, () => {}),
+    );
+  storeSession();
+  memo.set(
+    memo,
+    orReport(() => {}),
+  );
+  lastRequest('MemoNew').respond(401, '<h1>Unauthorized</h1>');
+  search();
+  lastRequest('PatientSearch').respond(401, '');
+  const [advice] = texts('.debug-advice');
+  expect(advice).toMatch(/^You have been logged out\. .+ is still here\.$/);
+  expect(texts('.loading-failure')).toEqual([advice]);
+
+  search();
+  lastRequest('PatientSearch').refuse();
+  expect(texts('.loading-failure')).toEqual(['Not everything could be loaded. Please try again.']);
 });

@@ -13,8 +13,8 @@ function read(record = Store.PracticeSearch()) {
 
 function write(text: string) {
   const cb = vi.fn();
-  const mail = Store.EmailSend({ email_send_subject: text });
-  mail.set(mail, cb);
+  const note = Store.NoteNew({ note_new_note: text });
+  note.set(note, cb);
   return cb;
 }
 
@@ -66,9 +66,9 @@ describe('the wire', () => {
     storeSession({}, ['EdiLog']);
     write('a b');
     const [without, within] = requests.map(({ body }) => decodeURIComponent(body));
-    expect(without).toBe('email_send_subject=first');
-    expect(within).toMatch(/^email_send_subject=a\+b&email_send_session\[session_user\]\[user_id\]=7&/);
-    expect(within).toContain('email_send_session[session_user][user_privilege][0][privilege_name]=EdiLog');
+    expect(without).toBe('note_new_note=first');
+    expect(within).toMatch(/^note_new_note=a\+b&note_new_session\[session_user\]\[user_id\]=7&/);
+    expect(within).toContain('note_new_session[session_user][user_privilege][0][privilege_name]=EdiLog');
     expect(requests[1]).toMatchObject({ method: 'POST', timeout: 0, withCredentials: true });
   });
 
@@ -159,12 +159,12 @@ describe('answers', () => {
 
   test('a write is not made again for its own key, which so many requests since have pushed out of the log', () => {
     const cb = write('slow');
-    const slow = lastRequest('EmailSend');
+    const slow = lastRequest('NoteNew');
     const ajax_key = new URLSearchParams(slow.url.split('?')[1]).get('ajax_key');
     for (let i = 0; i < 50; i++) read();
-    slow.answer({ ajax_key, email_send_subject: 'slow' });
-    expect(requestsFor('EmailSend')).toHaveLength(1);
-    expect(cb).toHaveBeenCalledWith(null, Store.EmailSend({ email_send_subject: 'slow' }));
+    slow.answer({ ajax_key, note_new_note: 'slow' });
+    expect(requestsFor('NoteNew')).toHaveLength(1);
+    expect(cb).toHaveBeenCalledWith(null, Store.NoteNew({ note_new_note: 'slow' }));
   });
 
   test('after three resends it gives up', () => {
@@ -188,19 +188,27 @@ describe('repeated writes', () => {
   test('one that the server refused may go again, though it was also tried while under way', () => {
     write('same');
     write('same');
-    lastRequest('EmailSend').refuse();
+    lastRequest('NoteNew').refuse();
     write('same');
     expect(requests).toHaveLength(2);
   });
 
-  test('so may one whose answer says that nothing was done', () => {
-    write('same');
-    lastRequest('EmailSend').answer({ email_send_error: 'noemail' });
-    write('same');
-    lastRequest('EmailSend').answer({});
-    expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
-    expect(Store.endOf('duplicate server request')).toBe('refused');
-    expect(requests).toHaveLength(2);
+  test('what asks again is held back only while the same is under way, or once after a lost answer', () => {
+    const resubmit = () => {
+      const cb = vi.fn();
+      Store.ClaimsResubmit().set({ claims_resubmit_bill_uuid: 'b1' }, cb);
+      return cb;
+    };
+    resubmit();
+    lastRequest('ClaimsResubmit').answer({});
+    resubmit();
+    expect(resubmit()).toHaveBeenCalledWith('duplicate server request', null);
+    expect([Store.endOf('duplicate server request'), requests.length]).toEqual(['refused', 2]);
+    lastRequest('ClaimsResubmit').onerror?.();
+    expect(resubmit()).toHaveBeenCalledWith('duplicate server request', null);
+    expect([Store.endOf('duplicate server request'), requests.length]).toEqual(['unknown', 2]);
+    expect(resubmit()).not.toHaveBeenCalled();
+    expect(requests).toHaveLength(3);
   });
 
   test.each<[string, (request: FakeRequest) => void]>([
@@ -211,7 +219,7 @@ describe('repeated writes', () => {
     ['a success that cannot be read', (request) => request.respond(200, '<html>')],
   ])('after %s the end is unknown: the first repeat is held back, the second sent', (_name, fail) => {
     const first = write('same');
-    fail(lastRequest('EmailSend'));
+    fail(lastRequest('NoteNew'));
     expect(Store.endOf(first.mock.calls[0]?.[0])).toBe('unknown');
     expect(write('same')).toHaveBeenCalledWith('duplicate server request', null);
     expect(Store.endOf('duplicate server request')).toBe('unknown');
@@ -226,7 +234,7 @@ describe('repeated writes', () => {
     expect([Store.endOf('duplicate server request'), requests.length]).toEqual(['unknown', 1]);
     write('same');
     expect(requests).toHaveLength(2);
-    lastRequest('EmailSend').onerror?.();
+    lastRequest('NoteNew').onerror?.();
     expect(endCutOffWrites(), 'its end has been told').toBe(false);
   });
 
@@ -247,7 +255,7 @@ describe('repeated writes', () => {
 
   test('a read that loses its connection is no unknown write', () => {
     write('same');
-    lastRequest('EmailSend').onerror?.();
+    lastRequest('NoteNew').onerror?.();
     const cb = read();
     lastRequest('PracticeSearch').onerror?.();
     expect(Store.endOf(cb.mock.calls[0]?.[0])).not.toBe('unknown');
@@ -277,38 +285,19 @@ describe('repeated writes', () => {
     expect(logged('Request')).toBeUndefined();
   });
 
-  test('one that nobody asked for counts among the last five, and its loss is never told', () => {
-    const open = (id: number) => {
-      const cb = vi.fn();
-      Store.AccountViewNew().set({ account_view_new_person_id: id }, cb);
-      return cb;
-    };
-    write('same');
-    lastRequest('EmailSend').answer({});
-    open(0);
-    open(0);
-    expect([requestsFor('AccountViewNew').length, endCutOffWrites()]).toEqual([1, false]);
-    const lost = open(1);
-    lastRequest('AccountViewNew').onerror?.();
-    expect(Store.endOf(lost.mock.calls[0]?.[0])).not.toBe('unknown');
-    for (const id of [2, 3, 4]) open(id);
-    write('same');
-    expect(requestsFor('EmailSend')).toHaveLength(2);
-  });
-
   test('after a removal the same thing can be added again, and nothing else', () => {
     const added = Store.PosNew({ pos_new_pos: { pos_location: 'Annex' } });
     const removal = Store.Pos({ pos_id: 1, pos_active: false });
     const answerLast = () => requests.at(-1)?.answer({});
-    write('mail');
+    write('note');
     answerLast();
     added.set(added, () => {});
     answerLast();
     removal.set(removal, () => {});
     answerLast();
     added.set(added, () => {});
-    write('mail');
-    expect(requests.map(({ type }) => type)).toEqual(['EmailSend', 'PosNew', 'Pos', 'PosNew']);
+    write('note');
+    expect(requests.map(({ type }) => type)).toEqual(['NoteNew', 'PosNew', 'Pos', 'PosNew']);
   });
 });
 
@@ -317,7 +306,7 @@ describe("the tab's storage", () => {
     for (let i = 0; i < 60; i++) write(`memo ${i}`);
     expect([logged('Ajax')?.length, logged('Request')?.length]).toEqual([50, 5]);
     Store.killSession();
-    lastRequest('EmailSend').refuse();
+    lastRequest('NoteNew').refuse();
     expect(sessionStorage).toHaveLength(0);
   });
 

@@ -70,11 +70,10 @@ function noteEnd(outcome: Outcome, isUnknown: boolean): Outcome {
   return outcome;
 }
 
-function judge(outcome: Outcome, { receipt, refusal }: WriteRules): [WriteEnd, Outcome] {
+function judge(outcome: Outcome, { receipt }: WriteRules): [WriteEnd, Outcome] {
   if ('error' in outcome) return [outcome.refused ? 'refused' : 'unknown', outcome];
   const says = (path: string) =>
     Boolean(path.split('.').reduce((holder, field) => Reflect.get(Object(holder), field), outcome.value));
-  if (refusal && says(refusal)) return ['refused', outcome];
   return receipt && !says(receipt) ? ['unknown', { error: NO_RECEIPT }] : ['answered', outcome];
 }
 
@@ -105,7 +104,7 @@ function writeRemote(meta: Descriptor, fields: object, cb: Callback<object>): vo
   send({ settings: ajaxPost, address, body: encodeForm({ ...fields, ...sessionField(meta.type) }) }, (received) => {
     const [end, outcome] = judge(received, write.rules);
     endWrite(write, end);
-    deliver(meta, noteEnd(outcome, end === 'unknown' && !['free', 'unasked'].includes(write.rules.write ?? '')), cb);
+    deliver(meta, noteEnd(outcome, end === 'unknown' && write.rules.write !== 'free'), cb);
   });
 }
 

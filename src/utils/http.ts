@@ -1,6 +1,7 @@
 /** The wire between the record store and the REST server. */
 import { isStructure } from '../models/revive';
-import { boundedLog } from './tabStorage';
+import { wording } from './Stringz';
+import { boundedLog, readEntry } from './tabStorage';
 import { generateUuid } from './Uuid';
 
 export const ajaxGet = { method: 'GET', timeout: 15_000 } as const;
@@ -43,12 +44,25 @@ export function encodeForm(fields: object): string {
   return form.toString();
 }
 
+const LOGGED_OUT = '%stringz_login_loggedout%';
+/** Whether the last answer was that the server has ended the session which this tab still holds. */
+let isLoggedOut = false;
+
+/** The key of what to tell of a read that has just failed, which is `usual` unless a login is what helps. */
+export const failureKey = (usual: string): string => (isLoggedOut ? LOGGED_OUT : usual);
+
 const failure = (detail: string, kind: string) => `error - server : ${detail} - ${kind}`;
 
 export const TIMED_OUT = failure('timeout', 'network related');
 
+/** What the answer says, in the server's words but for the end of the session. */
+export function wordsOf(xhr: XMLHttpRequest): string {
+  isLoggedOut = xhr.status === 401 && readEntry('Session') !== null;
+  return isLoggedOut ? wording(LOGGED_OUT) : xhr.responseText;
+}
+
 function outcomeOf(xhr: XMLHttpRequest): Outcome {
-  const detail = xhr.responseText || xhr.statusText || 'error';
+  const detail = wordsOf(xhr) || xhr.statusText || 'error';
   if (xhr.status < 200 || xhr.status > 299) {
     return { error: failure(detail, 'error'), refused: !GATEWAY_FAILURES.includes(xhr.status) };
   }

@@ -1007,7 +1007,6 @@ const groups: Record<string, Record<string, Wording>> = {
     address: 'Email Address',
     description: 'Description',
     noemail: 'There is no email address linked to the account.',
-    notconfirmed: 'The server did not confirm that the email was sent.',
     sent: 'Email has been sent.',
   },
   emailedit: {
@@ -1169,6 +1168,8 @@ const groups: Record<string, Record<string, Wording>> = {
     nameless: 'This could not be read, as nothing says whose it is. Please open it again from its list.',
   },
   login: {
+    loggedout:
+      'You have been logged out. Log in again in a second tab, and then try again in this one. What you have typed is still here.',
     login: 'Login',
     password: 'Password',
     practice_number: 'Practice Number',

@@ -67,10 +67,10 @@ function _checkRequest(write: Write): Verdict {
     forget(mayHaveStored(write));
     return 'perhaps stored';
   }
-  const earlier = entries.find(isAttemptAt(write));
+  const mayFollow = ({ request_end }: LoggedWrite) => write.rules.write === 'repeatable' && request_end === 'answered';
+  const earlier = entries.find((entry) => isAttemptAt(write)(entry) && !mayFollow(entry));
   const attempt = { request_type: write.type, request_timestamp: new Date().toISOString(), request_post: write.post };
-  const request_end = write.rules.write === 'unasked' ? 'answered' : earlier?.request_end;
-  log.write([...entries, { ...attempt, request_end }]);
+  log.write([...entries, { ...attempt, request_end: earlier?.request_end }]);
   return earlier ? 'duplicate' : 'send';
 }
 

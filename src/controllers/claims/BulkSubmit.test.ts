@@ -28,10 +28,11 @@ beforeEach(() => {
   vi.useFakeTimers();
 });
 
-test('one bill that fails its checks stops all of them', () => {
-  const cb = run(draft('a'), draft('b', 0));
+test('one bill that fails its checks stops all of them, and is named by its patient', () => {
+  const patient = { person_first_name: 'Zanele', person_last_name: 'Khumalo' };
+  const cb = run(draft('a'), { ...draft('b', 0), bill_new_account_dependent: patient });
   expect([sent(), cb.mock.calls]).toEqual([0, [['ui validation', null]]]);
-  expect(texts('dialog').join()).toContain('Claim Item Cannot Be Of A Zero Value.');
+  expect(texts('dialog').join()).toContain('Zanele Khumalo: Claim Item Cannot Be Of A Zero Value.');
 });
 
 test('bills go one at a time and spaced, and a lost answer does not look like a refusal', () => {

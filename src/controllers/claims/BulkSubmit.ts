@@ -1,9 +1,10 @@
 import type { Callback, Data, Rec } from '../../models';
 import { withoutTmps } from '../../models/revive';
 import { Store, utils, written } from '../../utils';
+import { fullNameOf } from '../accounts/people';
 import { type BillData, withKinds } from '../bills/billInProgress';
 import { patientOf } from '../bills/payer';
-import { passesBillChecks } from '../bills/submission';
+import { problemWith } from '../bills/submission';
 import { isFullyAllocated } from '../payments/allocation';
 import { BulkRun, type Sending } from './bulkRun';
 
@@ -19,7 +20,12 @@ export class BulkSubmit extends BulkRun {
   /** Bills, one request each. Nothing is sent unless all of them pass their checks. */
   handleBulkSubmitSync({ bulkSubmit }: { bulkSubmit: Bulk }, cb: Callback<Bulk>): void {
     const drafts = (bulkSubmit.bulk_submit_bill ?? []).map(withKinds);
-    if (!drafts.every((draft) => passesBillChecks(draft))) return cb(FAILED_CHECK, null);
+    const refused = drafts.find((draft) => problemWith(draft));
+    if (refused) {
+      const reason = [fullNameOf(patientOf(refused)), problemWith(refused)].filter(Boolean).join(': ');
+      utils.validation.setUiFailedLightbox(reason);
+      return cb(FAILED_CHECK, null);
+    }
     this.run(
       bulkSubmit,
       drafts.map((draft) => this.sendingOf(draft)),

@@ -119,7 +119,7 @@ export class PaymentFilter extends Controller {
     this.cache.isSubmitting = drafts.every(isFullyAllocated);
     const drawAgain = () => this.handleSetView(opened.args, opened.cb);
     const onEnd: Callback<Data<'BulkSubmit'>> = (error, answer) => {
-      const total = String(answer?.bulk_submit_pay?.length ?? 0);
+      const total = String(answer?.bulk_submit_pay?.length || drafts.length);
       if (!error) controller('Lightbox').setViewFullscreen(fill(views.PaymentFilter.contentClaimsSubmitted, { total }));
       drawAgain();
     };

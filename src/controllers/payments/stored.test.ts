@@ -84,6 +84,15 @@ describe('the payment log', () => {
     expect(requestsFor('PaymentFilter')).toHaveLength(2);
   });
 
+  test('counts the drafts that were stored, though the answer lists none', () => {
+    grant('BulkSubmitPayment', 'DO');
+    openLog([draft('a'), draft('b')]);
+    find(document, '#paymentfilter_select_all').click();
+    click('Bulk Submit');
+    answer('BulkSubmit', null);
+    expect(texts('dialog').join()).toContain('Sent To The Server : 2');
+  });
+
   test('drops the list of an earlier search when the next one is refused by its dates', () => {
     openLog(ten(1));
     enter({ payment_filter_end_date: '2025-03-08' });

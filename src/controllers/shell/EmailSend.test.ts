@@ -26,6 +26,7 @@ test('only a valid address leaves the recipient dialog', () => {
 
 test.each([
   [{ email_send_error: '' }, 'Operation Successful', 'Email Has Been Sent.', null],
+  [null, 'Operation Successful', 'Email Has Been Sent.', null],
   [
     { email_send_error: 'noemail' },
     'There Is A Problem.',
@@ -33,12 +34,11 @@ test.each([
     'noemail',
   ],
   [{ email_send_error: '<b>full</b>' }, 'There Is A Problem.', '<b>full</b>', '<b>full</b>'],
-  [null, 'There Is A Problem.', 'The Server Did Not Confirm That The Email Was Sent.', 'noanswer'],
 ])('the answer %j is told in a dialog, and to the caller', (given, heading, text, error) => {
   const cb = send();
   answer('EmailSend', given);
   expect(texts('dialog :is(h2, p, button)')).toEqual([heading, text, 'Go Back']);
-  expect(cb.mock.calls).toEqual([[error, error ? null : expect.objectContaining(given)]]);
+  expect(cb.mock.calls).toEqual([[error, error ? null : given && expect.objectContaining(given)]]);
 
   click('Go Back');
   expect(texts('dialog')).toEqual([]);

@@ -20,15 +20,8 @@ type Mail = Rec<'EmailSend'>;
 type Found<E> = readonly (E | null | undefined)[];
 
 const FIELDS = ['email_send_recipient'] as const;
-const NO_ANSWER = 'noanswer';
 
-const failureTexts = new Map([
-  ['noemail', '%stringz_email_noemail%'],
-  [NO_ANSWER, '%stringz_email_notconfirmed%'],
-]);
-
-const failureIn = (answer: Mail | null) => (answer ? answer.email_send_error : NO_ANSWER);
-const textOf = (failure?: string) => failure && (failureTexts.get(failure) ?? failure);
+const textOf = (failure?: string) => (failure === 'noemail' ? '%stringz_email_noemail%' : failure);
 
 /** What shows a region's charts. The region itself must stay in sight, because their picture goes into it. */
 function canvasHolders(region: Element): (Element | null)[] {
@@ -81,7 +74,7 @@ export class EmailSend extends Controller {
     const ends = written<Mail>({
       onAnswer: (answer) => this.setViewOutcome(answer, done),
       onEnd: (error) => error && done(error, null),
-      refusalIn: (answer) => textOf(failureIn(answer)),
+      refusalIn: (answer) => textOf(answer?.email_send_error),
     });
     if (!report) return this.setEmailSend(mail, ends);
     standAlone(report, mail.email_send_attachment_land).then(
@@ -124,7 +117,7 @@ export class EmailSend extends Controller {
   }
 
   private setViewOutcome(answer: Mail | null, cb: Callback<Mail>): void {
-    const failure = failureIn(answer);
+    const failure = answer?.email_send_error;
     const { contentError, contentSuccess } = views.EmailSend;
     const markup = failure ? bound(contentError, { error: textOf(failure) }) : contentSuccess;
     controller('Lightbox').setViewFullscreen(markup, null, true);

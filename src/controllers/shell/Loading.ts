@@ -1,5 +1,6 @@
 import { holdTyping } from '../../toolkit';
 import { bound, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
+import { failureKey } from '../../utils/http';
 import { views } from '../../views';
 
 const OVERLAY_ID = 'loading';
@@ -40,7 +41,9 @@ export class Loading extends Controller {
 
   /** Adds the note that what belongs in the element could not be read. */
   setViewFailure(el: Element): void {
-    drawMore(el, views.Loading.contentFailure, { tmp_message: utils.stringz.get('%stringz_loading_failed%') });
+    drawMore(el, views.Loading.contentFailure, {
+      tmp_message: utils.stringz.get(failureKey('%stringz_loading_failed%')),
+    });
   }
 
   removeViewFailure(el: Element): void {

@@ -3,6 +3,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, escapeText, fill, isSameId } from '../../utils';
 import { views } from '../../views';
 import { main } from './main';
+import { TOP_DASHBOARD } from './Navigation';
 
 function setCurrentLocation(location?: Data<'Pos'>): void {
   main.location = location ? String(location.pos_id) : null;
@@ -16,6 +17,8 @@ export class UserBarQov extends Controller {
   handleSetView({ el }: { el: HTMLElement }): void {
     const practiceName = controller('Session').getEmployer()?.employer_practice?.practice_name;
     draw(el, fill(views.UserBarQov.content, { 'app-user': escapeText(practiceName) }));
+    // Who may view nothing has nothing to narrow down, and the server may refuse them the locations.
+    if (!controller('UserPrivilege').holds(TOP_DASHBOARD, 'VIEW')) return;
     this.cache.menu = find(el, '#userbar-meta-location');
     this.setViewMenu();
   }

@@ -1,6 +1,7 @@
 import type { Callback } from '../../models';
 import { find, findAll, leadDown } from '../../toolkit';
 import { getDataFromUi, Store, utils } from '../../utils';
+import { failureKey } from '../../utils/http';
 import { main } from './main';
 import { criteriaFields, emptySearch, type Fields, type SearchType, searchField } from './searchTypes';
 
@@ -62,7 +63,7 @@ export class SearchForm {
   }
 
   showFailure(): void {
-    utils.validation.setUiFailed(this.el, null, this.message, '%stringz_search_failed%');
+    utils.validation.setUiFailed(this.el, null, this.message, failureKey('%stringz_search_failed%'));
   }
 
   private get inputs(): HTMLInputElement[] {

@@ -112,7 +112,7 @@ export const account = {
   },
 
   AccountRemoveNew: {
-    meta: { ...setsState('PatientNew'), refusal: 'account_remove_new_err' },
+    meta: setsState('PatientNew'),
     account_remove_new_account_uuid: text,
     account_remove_new_err: text,
   },

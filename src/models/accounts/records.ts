@@ -1,4 +1,4 @@
-import { count, flag, id, list, text } from '../fields';
+import { count, flag, id, list, setsState, text } from '../fields';
 import { Person } from './person';
 
 export const Phone = {
@@ -63,7 +63,7 @@ export const accounts = {
     address_list_result: list(Address),
   },
   AccountViewNew: {
-    meta: { write: 'unasked' } as const,
+    meta: setsState(),
     account_view_new_account_uuid: text,
     account_view_new_person_id: id,
   },

@@ -1,7 +1,7 @@
 import { Account, AccountHeader } from '../accounts/account';
 import { Person } from '../accounts/person';
 import { BillNew, BillType } from '../bills/records';
-import { count, flag, id, list, nested, setsState, text, type Values } from '../fields';
+import { count, flag, id, list, nested, repeatable, setsState, text, type Values } from '../fields';
 import { status } from './records';
 
 /** The date may have a time after it, which means nothing. The two times are HH:MM. */
@@ -35,7 +35,7 @@ export const appointments = {
     practice_calendar_location_id: id,
   },
   ScheduleNew: {
-    meta: { receipt: 'schedule_new_schedule.schedule_id' },
+    meta: { ...repeatable, receipt: 'schedule_new_schedule.schedule_id' },
     /** Its first person is the patient. */
     schedule_new_account: nested(Account),
     schedule_new_date: text,

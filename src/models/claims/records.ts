@@ -1,5 +1,5 @@
 import { Bill, BillNew } from '../bills/records';
-import { amount, count, flag, id, list, nested, setsState, text, texts } from '../fields';
+import { amount, count, flag, id, list, nested, repeatable, setsState, text, texts } from '../fields';
 import { PayDraft } from '../payments/records';
 import { ResponseItems, ResponseLine } from './lines';
 
@@ -108,10 +108,11 @@ export const claims = {
   },
 
   /** The status is "PRO" when the claim was reversed, and empty while the scheme has not said. */
-  ClaimsReverse: { claims_reverse_claims_uuid: id, claim_reverse_response_status: text },
+  ClaimsReverse: { meta: repeatable, claims_reverse_claims_uuid: id, claim_reverse_response_status: text },
   ClaimsDelete: { meta: setsState(), claims_delete_claims_uuid: id, claims_delete_response_status: text },
   ClaimsUndelete: { meta: setsState(), claims_undelete_claims_uuid: id, claims_undelete_response_status: text },
   ClaimsResubmit: {
+    meta: repeatable,
     claims_resubmit_bill_uuid: text,
     claims_resubmit_claims_uuid: id,
     claim_resubmit_result: nested(BillNew),
@@ -123,11 +124,16 @@ export const claims = {
     claim_edit_bill_new: text,
     claim_edit_response_status: text,
   },
-  EraHideNew: { era_hide_new_bill_item_id: id, era_hide_new_bill_item_era_total: amount },
+  EraHideNew: { meta: setsState(), era_hide_new_bill_item_id: id, era_hide_new_bill_item_era_total: amount },
 
   /** The type is 1 for bills and 2 for payments. A request has only its list. */
   BulkSubmit: { bulk_submit_bill: list(BillNew), bulk_submit_pay: list(PayDraft), bulk_submit_type_id: id },
-  BulkResubmit: { bulk_resubmit_bill: list(Bill), bulk_resubmit_pay: list(PayDraft), bulk_resubmit_type_id: id },
+  BulkResubmit: {
+    meta: repeatable,
+    bulk_resubmit_bill: list(Bill),
+    bulk_resubmit_pay: list(PayDraft),
+    bulk_resubmit_type_id: id,
+  },
 
   EdiSearch: {
     edi_search_criteria: text,

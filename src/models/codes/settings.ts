@@ -1,5 +1,5 @@
 /** How a practice bills: the prices that show during capture, and what it adds to or takes off a plan's tariff. */
-import { flag, id, list, nested, setsState, text } from '../fields';
+import { flag, id, list, nested, repeatable, setsState, text } from '../fields';
 import { MedicalSchemeAdmin, MedicalSchemePlan } from '../membership/records';
 
 const scriptSep = {
@@ -71,6 +71,7 @@ export const billingSettings = {
     tarrif_adjustment_list_result: list(TarrifAdjustment),
   },
   TarrifAdjustmentNew: {
+    meta: repeatable,
     tarrif_adjustment_new_practice_number: text,
     tarrif_adjustment_new_item: list(TarrifAdjustment),
   },

@@ -1,4 +1,4 @@
-import { flag, id, list, nested, text } from '../fields';
+import { flag, id, list, nested, setsState, text } from '../fields';
 import { Employee } from '../shell/records';
 import { Privilege, User } from '../shell/users';
 
@@ -26,6 +26,7 @@ export const core = {
   },
   /** Retires a draft, with `cache_edit_active` false. */
   CacheEdit: {
+    meta: setsState(),
     cache_edit_id: id,
     cache_edit_uuid: text,
     cache_edit_type: text,

@@ -1,6 +1,6 @@
 /** Asking the scheme whom a membership covers, and taking its answer onto the account. */
 import { Account } from '../accounts/account';
-import { flag, id, list, nested, text, texts, type Values } from '../fields';
+import { flag, id, list, nested, repeatable, text, texts, type Values } from '../fields';
 import { DependantRow, MedicalSchemeDependent } from './records';
 
 /** The one result that counts as an answer without naming any dependant. */
@@ -39,6 +39,7 @@ export const familyCheck = {
     ...verdict,
   },
   FamilyCheckNew: {
+    meta: repeatable,
     family_check_new_id: id,
     family_check_new_account: nested(Account),
     family_check_new_main_member: nested(DependantRow),

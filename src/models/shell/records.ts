@@ -1,6 +1,6 @@
 import { Address, Email, Phone } from '../accounts/records';
 import { PracticeScriptZero, ScriptSep } from '../codes/settings';
-import { count, flag, id, list, nested, setsState, text } from '../fields';
+import { count, flag, id, list, nested, repeatable, setsState, text } from '../fields';
 import { Practice } from '../practice/records';
 import { Privilege, User } from './users';
 
@@ -85,7 +85,7 @@ export const shell = {
 
   Search: { search_label: text, search_type: text, search_criteria: text, search_title: text },
   EmailSend: {
-    meta: { refusal: 'email_send_error' },
+    meta: repeatable,
     email_send_subject: text,
     email_send_content: text,
     email_send_recipient: text,
