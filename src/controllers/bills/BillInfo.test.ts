@@ -71,6 +71,24 @@ test('script zero goes with the member, and its late answer does not reach the n
   expect(billInProgress().bill.bill_new_script_zero).toBeUndefined();
 });
 
+test.each([undefined, true])(
+  'a price that script zero hides is the retail price, whatever was typed (%s)',
+  (before) => {
+    const pills = { bill_item_type: 'medicine', bill_item_retail: 1.53, bill_item_value: '10.00', bill_item_qty: 30 };
+    open({ bill_new_script_zero: before, bill_new_medicine: [pills] });
+    answerPeople();
+    answerScriptZero();
+    answerHeaderLists();
+    click('Submit Claim');
+    expect(lastRequest('BillNew').fields).toMatchObject({
+      'bill_new_medicine[0][bill_item_value]': '1.53',
+      'bill_new_medicine[0][bill_item_scheme_liable]': '45.90',
+      'bill_new_bill[bill_scheme_liable]': '145.90',
+      'bill_new_bill[bill_patient_liable]': '0.00',
+    });
+  },
+);
+
 test.each([
   ['ModifierExclusion', {}, { modifier_exclusion_code: '0018', modifier_exclusion_is_modifier: true }],
   ['DentalInclusion', { employer_practice: { practice_discipline_code: '054' } }, { dental_inclusion_code: '0018' }],
