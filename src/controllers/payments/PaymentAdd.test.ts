@@ -280,6 +280,18 @@ describe('with the right to add payments', () => {
     expect(cells('pay_total_total')).toEqual(['60.00']);
   });
 
+  test.each([
+    ['2026-12-01', '2026-12-01'],
+    ['01/12/2026', undefined],
+  ])('with the payment date %s, the balance is asked for up to %s', (pay_meta_dos, end) => {
+    open();
+    enter({ pay_meta_dos });
+    enter({ patient_search: 'A5' });
+    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    expect(lastRequest('Liable').fields.liable_end_date).toBe(end);
+  });
+
   test("a total that was refused is not allocated as the one before it, which is the account's balance", () => {
     open();
     enter({ patient_search: 'A5' });
