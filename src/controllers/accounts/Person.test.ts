@@ -35,6 +35,11 @@ test.each([
   [{ person_dob: '2026-06-16' }, ['person_dob'], 'Invalid input, previous date required.'],
   [{ person_id_number: '850230ABCDEFG' }, ['person_id_number'], 'Invalid input, RSA ID required.'],
   [{ person_id_number: '', person_dob: '2010-06-15' }, ['person_id_number'], 'Invalid input, RSA ID required.'],
+  [
+    { person_id_number: '2003090000000', person_dob: '1985-03-12' },
+    ['person_id_number'],
+    'Invalid input, RSA ID required.',
+  ],
 ])('%o is refused until it is corrected', (change, fields, text) => {
   const { el, message, marked, save } = form(ADULT);
   enter(change);
@@ -47,12 +52,13 @@ test.each([
 });
 
 test.each([
-  ['2010/06/16', '2010-06-16', '1006160000000'],
-  ['2026-06-15', '2026-06-15', '2606150000000'],
-])('a child born %s needs no identity number', (typed, person_dob, person_id_number) => {
-  const { el, save } = form({ ...ADULT, person_id_number: undefined, person_dob: typed });
+  ['2010/06/16', '', '2010-06-16', '1006160000000'],
+  ['2026-06-15', '', '2026-06-15', '2606150000000'],
+  ['2019-03-09', '2003090000000', '2019-03-09', '1903090000000'],
+])('a child born %s needs no identity number but "%s"', (typed, shown, person_dob, person_id_number) => {
+  const { el, save } = form({ ...ADULT, person_id_number: shown, person_dob: typed });
   expect(save()?.[1]).toMatchObject({ person_dob, person_id_number });
-  expect(find<HTMLInputElement>(el, '#person_id_number').value).toBe('');
+  expect(find<HTMLInputElement>(el, '#person_id_number').value).toBe(shown);
 });
 
 test.each([

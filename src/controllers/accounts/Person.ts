@@ -7,6 +7,7 @@ import {
   dateOfBirthIn,
   fullNameOf,
   idNumberFrom,
+  isMadeUp,
   needsIdNumber,
 } from './people';
 
@@ -22,6 +23,8 @@ export class Person extends Controller {
   getDataFromUi(block: Element, message: Element | null): Rec<'Person'> | undefined {
     const { validation } = utils;
     const person = getDataFromUi(block, Store.Person());
+    // Made anew for the date of birth, which may have been corrected. A child who has grown up needs a real one.
+    if (isMadeUp(person.person_id_number)) person.person_id_number = undefined;
     const dob = utils.datetime.setFriendly(person.person_dob);
     const passes = validation.passesChecks(block, message, [
       validation.requiredCheck(person, REQUIRED),

@@ -32,6 +32,9 @@ export const needsIdNumber = (dob: string): boolean => !isYoungerThan(AGE_OF_ID_
 /** For a child who has none yet. */
 export const idNumberFrom = (dob: string): string => `${dob.slice(2).replaceAll('-', '')}0000000`;
 
+/** Whether it is one of those. */
+export const isMadeUp = (idNumber = ''): boolean => /^\d{6}0{7}$/.test(idNumber);
+
 export function fullNameOf(person?: Details | null): string | undefined {
   if (!person) return undefined;
   return [person.person_first_name, person.person_middle_names, person.person_last_name].filter(Boolean).join(' ');

@@ -6,6 +6,8 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, newController } from '../../utils';
 import type { DoctorContact } from '../practice/doctors';
+import { main } from '../shell/main';
+import { copyOfBill } from './billCopy';
 import { type BillData, billInProgress, type Header } from './billInProgress';
 
 const scheme = { medical_scheme_admin_id: 1, medical_scheme_plan_id: 2, medical_scheme_med_number: '22' };
@@ -68,6 +70,24 @@ test('script zero goes with the member, and its late answer does not reach the n
   answerScriptZero();
   expect(billInProgress().bill.bill_new_script_zero).toBeUndefined();
 });
+
+test.each([undefined, true])(
+  'a price that script zero hides is the retail price, whatever was typed (%s)',
+  (before) => {
+    const pills = { bill_item_type: 'medicine', bill_item_retail: 1.53, bill_item_value: '10.00', bill_item_qty: 30 };
+    open({ bill_new_script_zero: before, bill_new_medicine: [pills] });
+    answerPeople();
+    answerScriptZero();
+    answerHeaderLists();
+    click('Submit Claim');
+    expect(lastRequest('BillNew').fields).toMatchObject({
+      'bill_new_medicine[0][bill_item_value]': '1.53',
+      'bill_new_medicine[0][bill_item_scheme_liable]': '45.90',
+      'bill_new_bill[bill_scheme_liable]': '145.90',
+      'bill_new_bill[bill_patient_liable]': '0.00',
+    });
+  },
+);
 
 test.each([
   ['ModifierExclusion', {}, { modifier_exclusion_code: '0018', modifier_exclusion_is_modifier: true }],
@@ -138,7 +158,16 @@ const contact = (practice_contact_id: number) => ({
 });
 const gone = { practice_id: 9, practice_name: 'Dr Gone', practice_number: '0000009' };
 
-test.each<{ header?: Header; account?: Composite; shown: string[]; posted?: (string | undefined)[] }>([
+interface HeaderCase {
+  header?: Header;
+  account?: Composite;
+  /** The user bar's. */
+  location?: string;
+  shown: string[];
+  posted?: (string | undefined)[];
+}
+
+test.each<HeaderCase>([
   { shown: ['DR 1', 'Please Select'] },
   {
     account: { account_doctor: { practice_contact_id: 3 }, account_location: { pos_id: 3 } },
@@ -161,8 +190,17 @@ test.each<{ header?: Header; account?: Composite; shown: string[]; posted?: (str
     account: { account_doctor: { practice_contact_id: 9 }, account_location: { pos_id: 1 } },
     shown: ['No Longer Listed', 'Rooms'],
   },
+  // No new bill is booked where the practice no longer is.
+  {
+    header: copyOfBill({ bill_new_bill_meta: { bill_meta_pos_id: 9, bill_meta_pos: 'Closed' } }).bill_new_bill_meta,
+    account: { account_location: { pos_id: 1 } },
+    location: '3',
+    shown: ['DR 1', 'Annex'],
+    posted: ['1', '0000001', '3', 'Annex'],
+  },
+  { account: { account_location: { pos_id: 9, pos_location: 'Closed' } }, shown: ['DR 1', 'Please Select'] },
 ])('a bill shows and posts the doctor and the location that it or its account names: $shown', (row) => {
-  const { header, account, shown, posted } = row;
+  const { header, account, location = null, shown, posted } = row;
   storeSession({ employer_practice_hpcsa_number: 'MP1' });
   const [rooms, annex] = [
     { pos_id: 1, pos_location: 'Rooms' },
@@ -171,6 +209,7 @@ test.each<{ header?: Header; account?: Composite; shown: string[]; posted?: (str
   open();
   answerHeaderLists([rooms], [contact(2), contact(1)]);
 
+  main.location = location;
   open({ bill_new_bill_meta: { ...bill.bill_new_bill_meta, ...header } }, account);
   answerPeople();
   enter({ medical_scheme_dependent: '0' });

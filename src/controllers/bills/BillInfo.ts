@@ -14,6 +14,7 @@ import { copyInto, fetchCopy } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, BillInProgress, CODES, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
+import { withoutTypedPrices } from './lineEdits';
 import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
@@ -236,6 +237,7 @@ export class BillInfo extends Controller {
 
   private setViewBillItems(): void {
     const { inProgress } = this;
+    if (inProgress.bill.bill_new_script_zero) inProgress.change(withoutTypedPrices(inProgress.bill));
     controller('BillItemList').setViewListEditRemove({
       el: this.part('invoiceitem'),
       bill: () => inProgress.bill,

@@ -1,10 +1,9 @@
-import type { Data } from '../../models';
+import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
 import { bound, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
-import { main } from '../shell/main';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, type Header } from './billInProgress';
 import { initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
@@ -46,6 +45,10 @@ export class BillMeta extends Controller {
   handleSetViewForm({ el }: { el: HTMLElement }): void {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
+    if (!billInProgress().header.bill_meta_pos) return;
+    this.settleLocation(el, undefined, ({ pos_location = '' } = {}) => {
+      find<HTMLInputElement>(el, '#bill_meta_pos').value = pos_location;
+    });
   }
 
   handleDoUpdateBillMeta(control: HTMLInputElement): void {
@@ -126,16 +129,31 @@ export class BillMeta extends Controller {
     );
   }
 
-  /** Likewise; without either, the user bar's location. */
   private setViewPosSelect(el: HTMLElement, account?: Composite): void {
     const inProgress = billInProgress();
+    this.settleLocation(el, account?.account_location?.pos_id, (settled) =>
+      controller('PracticeLocation').handleSetViewSelect(el, settled, true, (_, _value, chosen, action) => {
+        if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
+        const select = find<HTMLSelectElement>(el, 'select');
+        setSelect(select, select.value, { notify: true });
+      }),
+    );
+  }
+
+  /**
+   * A draft or a correction has its location with the id, and keeps it, though the practice may have removed it since.
+   * A copy only names one, and a new bill takes its account's. If that is gone, it takes the user bar's.
+   */
+  private settleLocation(el: HTMLElement, ofAccount: Id | undefined, then: (location?: Location) => void): void {
+    const inProgress = billInProgress();
     const { bill_meta_pos_id: pos_id, bill_meta_pos: pos_location } = inProgress.header;
-    const ofAccount = account?.account_location;
-    const val = pos_location?.trim() ? { pos_id, pos_location } : ofAccount?.pos_id ? ofAccount : main.location;
-    controller('PracticeLocation').handleSetViewSelect(el, val, true, (_, _value, chosen, action) => {
-      if (action !== 'all') return inProgress.changeHeader(locationFields(chosen));
-      const select = find<HTMLSelectElement>(el, 'select');
-      setSelect(select, select.value, { notify: true });
+    if (pos_id) return then({ pos_id, pos_location });
+    const wanted = pos_location?.trim() ? { pos_location } : ofAccount;
+    controller('PracticeLocation').handleFindListed(el, wanted, (found) => {
+      // The user may have chosen one by now.
+      if (inProgress.header.bill_meta_pos_id) return;
+      inProgress.changeHeader(locationFields(found));
+      then(found);
     });
   }
 }

@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { click, consoleLines, host, storeSession } from '../../test/page';
-import { answer, lastRequest } from '../../test/server';
+import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
+import { main } from '../shell/main';
 import { copyInto, copyOfBill, fetchCopy } from './billCopy';
 import { type BillData, billInProgress } from './billInProgress';
 
@@ -91,7 +92,7 @@ test('a correction that is copied into becomes a bill of its own, and retires th
 });
 
 test.each(['BillNewMedical', 'BillNewAccount'] as const)(
-  'a visit repeated from %s takes the place of its draft',
+  'a visit repeated from %s takes the place of its draft, and is not booked where the practice no longer is',
   (page) => {
     storeSession();
     vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
@@ -104,8 +105,16 @@ test.each(['BillNewMedical', 'BillNewAccount'] as const)(
     click('Repeat');
     answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
     find(document, '.bill-row').click();
-    lastRequest('Bill').answer([{ bill_blob: JSON.stringify(original) }]);
-    expect(billInProgress().bill).toMatchObject({ ...resumed, bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }] });
+    main.location = '3';
+    const bill_new_bill_meta = { bill_meta_pos_id: 9, bill_meta_pos: 'Closed' };
+    lastRequest('Bill').answer([{ bill_blob: JSON.stringify({ ...original, bill_new_bill_meta }) }]);
+    for (const read of requestsFor('Pos')) read.answer({ pos_result: [{ pos_id: 3, pos_location: 'Annex' }] });
+    expect(billInProgress().bill).toMatchObject({
+      ...resumed,
+      bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
+      bill_new_bill_meta: { bill_meta_pos_id: 3, bill_meta_pos: 'Annex' },
+    });
+    expect(find<HTMLInputElement>(document, '#bill_meta_pos').value).toBe('Annex');
   },
 );
 

@@ -13,7 +13,8 @@ import type { StoredBill } from './storedBill';
  */
 export function copyOfBill(original: BillData): BillData {
   const bill = withKinds(original);
-  const header = { ...bill.bill_new_bill_meta, bill_meta_bill_uuid: undefined };
+  // Of the location only the name passes on, to be looked up among those that the practice has now.
+  const header = { ...bill.bill_new_bill_meta, bill_meta_bill_uuid: undefined, bill_meta_pos_id: undefined };
   return {
     bill_new_bill_meta: { ...header, bill_meta_dos: utils.datetime.today() },
     bill_new_diagnosis: bill.bill_new_diagnosis,

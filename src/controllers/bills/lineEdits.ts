@@ -1,7 +1,8 @@
 /** What a text typed into a line's row does to the line. */
 import { utils } from '../../utils';
+import { toNumber } from '../../utils/Calculate';
 import { readDecimal } from '../../utils/money/typed';
-import type { Line } from './lines';
+import type { Line, LinedBill } from './lines';
 
 /** The fields that the line takes, or the key of the message that refuses the text. */
 export type Edit = { fields: Line } | { refusal: string };
@@ -29,3 +30,12 @@ const READERS = {
 export type TypedField = keyof typeof READERS;
 
 export const readEdit = (field: TypedField, text: string): Edit => READERS[field](text.trim());
+
+const atRetailPrice = (line: Line): Line =>
+  toNumber(line.bill_item_retail) > 0 ? { ...line, bill_item_value: line.bill_item_retail } : line;
+
+/** Script zero hides and locks the prices of these lines, so none that was typed before may be billed. */
+export const withoutTypedPrices = ({ bill_new_material = [], bill_new_medicine = [] }: LinedBill) => ({
+  bill_new_material: bill_new_material.map(atRetailPrice),
+  bill_new_medicine: bill_new_medicine.map(atRetailPrice),
+});

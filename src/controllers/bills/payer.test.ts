@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Patient } from '../accounts/patientSelect';
-import { billTypeNamed, payerFields, typeFor } from './payer';
+import { billTypeNamed, payerFields, tariffOf, typeFor } from './payer';
 
 const employer = { patient_employer_employer: { employer_company_name: 'Mine' } };
 const membership = { medical_scheme_plan_id: 3, medical_scheme_med_number: '33', medical_scheme_dependent_code: '00' };
@@ -31,4 +31,16 @@ test('nothing is left of the patient before', () => {
     bill_new_type: { bill_type_id: 2, bill_type_name: 'account' },
     bill_new_account_dependent: uncovered.person,
   });
+});
+
+test.each([
+  ['2025-12-27', true],
+  ['2025-12-27,2025-12-28', true],
+  ['2026-01-02', undefined],
+  ['27-12-2026', undefined],
+  ['2025-12', undefined],
+  ['', undefined],
+])('the date of service "%s" asks for an earlier year\'s prices: %s', (bill_meta_dos, oldValue) => {
+  vi.setSystemTime(new Date(2026, 5, 15));
+  expect(tariffOf({ bill_new_bill_meta: { bill_meta_dos } }).oldValue).toBe(oldValue);
 });

@@ -1,6 +1,7 @@
 /** Who a bill goes to: its type, and what follows from the type and the patient. Data in, data out. */
 import type { Data } from '../../models';
 import type { DependantPerson, FlatMembership } from '../../models/membership/records';
+import { isWholeDate, today } from '../../utils/Datetime';
 import type { Patient } from '../accounts/patientSelect';
 import type { BillData } from './billInProgress';
 
@@ -65,9 +66,10 @@ export interface Tariff {
 
 /** The scheme and the year whose tariff prices the bill's codes. */
 export function tariffOf(bill: BillData): Tariff {
-  const year = Number.parseInt(bill.bill_new_bill_meta?.bill_meta_dos ?? '', 10);
+  // Of several dates the first counts. What is no date yet, as 27-12-2026, lies in no year.
+  const [day = ''] = (bill.bill_new_bill_meta?.bill_meta_dos ?? '').split(',');
   return {
     medicalSchemeMedNumber: bill.bill_new_medical_scheme?.medical_scheme_med_number || undefined,
-    oldValue: year < new Date().getFullYear() || undefined,
+    oldValue: (isWholeDate(day) && day.slice(0, 4) < today().slice(0, 4)) || undefined,
   };
 }

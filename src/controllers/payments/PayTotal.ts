@@ -33,6 +33,12 @@ const numberChecks = (typed: Data<'PayTotal'>): Check[] => [
   utils.validation.decimalCheck(typed, FIELDS),
 ];
 
+export const centsCheck = (typed: Data<'PayTotal'>): Check => ({
+  fails: () => utils.validation.isAnythingMoreThanTwoDecimals(typed, FIELDS),
+  fields: FIELDS,
+  key: '%stringz_validation_twodecimalplacesonly%',
+});
+
 /** A payment's total: its entry on the form, with the outstanding balance; and its change during the allocation. */
 export class PayTotal extends Controller {
   private cache: { entry?: Block; details?: Block & { cb(): void } } = {};
@@ -51,14 +57,7 @@ export class PayTotal extends Controller {
     const typed = typedTotal(el);
     // The commas go once a point is typed: until then, more groups of thousands may follow.
     if (/,.*\./.test(input.value)) input.value = typed.pay_total_total;
-    const passes = utils.validation.passesChecks(el, messageIn(el), [
-      ...numberChecks(typed),
-      {
-        fails: () => utils.validation.isAnythingMoreThanTwoDecimals(typed, FIELDS),
-        fields: FIELDS,
-        key: '%stringz_validation_twodecimalplacesonly%',
-      },
-    ]);
+    const passes = utils.validation.passesChecks(el, messageIn(el), [...numberChecks(typed), centsCheck(typed)]);
     if (passes || !typed.pay_total_total) capture.changePay({ pay_total: readDecimal(typed.pay_total_total) });
   }
 

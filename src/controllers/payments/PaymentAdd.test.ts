@@ -154,7 +154,6 @@ describe('with the right to add payments', () => {
   test.each([
     ['1,250.50', '1250.50', 'R1250.50'],
     ['1,250,000', '1,250,000', 'R1250000.00'],
-    ['12.345', '12.345', 'R7.00'],
   ])('after a total of 7, "%s" reads "%s" and leaves %s', (typed, shown, total) => {
     open();
     enter({ pay_total_total: '7' });
@@ -164,12 +163,17 @@ describe('with the right to add payments', () => {
     expect(texts('#pay_total')).toEqual([total]);
   });
 
-  test.each(['300,50', '-5', '3OO'])('a total of "%s" is not allocated, though no account is picked', (total) => {
+  test.each([
+    ['300,50', 'number required'],
+    ['-5', 'number required'],
+    ['3OO', 'number required'],
+    ['300.005', 'two decimal places only'],
+  ])('a total of "%s" is not allocated, though no account is picked', (total, reason) => {
     open();
     enter({ pay_total_total: '300' });
     enter({ pay_total_total: total });
     click('Auto Allocate');
-    expect(texts('#paymentadd-paytypevalidation, #pay_total')).toEqual(['Invalid input, number required.']);
+    expect(texts('#paymentadd-paytypevalidation, #pay_total')).toEqual([`Invalid input, ${reason}.`]);
     enter({ pay_total_total: '' });
     click('Auto Allocate');
     expect(texts('#pay_total')).toEqual(['R0.00']);
@@ -274,6 +278,29 @@ describe('with the right to add payments', () => {
     enter({ pay_meta_pay_uuid: 'R1' });
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     expect(cells('pay_total_total')).toEqual(['60.00']);
+  });
+
+  test.each([
+    ['2026-12-01', '2026-12-01'],
+    ['01/12/2026', undefined],
+  ])('with the payment date %s, the balance is asked for up to %s', (pay_meta_dos, end) => {
+    open();
+    enter({ pay_meta_dos });
+    enter({ patient_search: 'A5' });
+    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    expect(lastRequest('Liable').fields.liable_end_date).toBe(end);
+  });
+
+  test("a total that was refused is not allocated as the one before it, which is the account's balance", () => {
+    open();
+    enter({ patient_search: 'A5' });
+    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
+    controller('PatientNew').handleDoSelectPatientResult(0);
+    answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
+    enter({ pay_total_total: '80.005' });
+    click('Auto Allocate');
+    expect(texts('#paymentadd-paytypevalidation, #pay_total')).toEqual(['Invalid input, two decimal places only.']);
   });
 
   test('a balance that comes after the user has gone on leaves their total', () => {

@@ -22,19 +22,23 @@ import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
 import { accountOf, claimOf, liableOf, payerOf } from './outstanding';
 import type { Picked } from './PayNewAccount';
-import { typedTotal } from './PayTotal';
+import { centsCheck, typedTotal } from './PayTotal';
 import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
 import { PaymentInCapture } from './paymentInCapture';
 
-/** Money for several accounts may be captured before its total is known. */
+/**
+ * What the total's entry refuses is refused here too, or the last one that it took would be allocated. Money for several
+ * accounts may be captured before its total is known.
+ */
 function totalChecks(form: Element, hasAccount: boolean): Check[] {
   const typed = typedTotal(form);
   const { pay_total_total: text } = typed;
   const fields = ['pay_total_total'] as const;
-  if (!hasAccount) return text ? [utils.validation.decimalCheck(typed, fields)] : [];
+  if (!hasAccount) return text ? [utils.validation.decimalCheck(typed, fields), centsCheck(typed)] : [];
   return [
     { fails: () => !text, fields, key: '%stringz_validation_inputrequired%' },
     { fails: () => !readDecimal(text), fields, key: '%stringz_validation_numberrequired%' },
+    centsCheck(typed),
   ];
 }
 

@@ -4,6 +4,7 @@ import type { Data } from '../../models';
 import { sumOf } from '../../models/groups';
 import { inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
+import { isWholeDate } from '../../utils/Datetime';
 import { figuresOf } from '../bills/billFigures';
 import type { Side } from './allocation';
 
@@ -20,6 +21,12 @@ export const accountOf = (payment: PayDraft) => payment.pay_new_account?.account
 
 const billOf = (payment: PayDraft) => payment.pay_new_bill?.bill_bill?.bill_uuid;
 
+/** What is no date yet, as 01/12/2026, is no limit: the server might find nothing owed before it. */
+function endDateOf({ pay_new_pay_meta: meta }: PayDraft): string | undefined {
+  const day = meta?.pay_meta_dos ?? '';
+  return isWholeDate(day) ? day : undefined;
+}
+
 /** The balance query: for the picked claim, unless the whole account is asked for. */
 export function liableOf(payment: PayDraft, level: Level = payment.pay_new_bill ? 'claim' : 'account'): Data<'Liable'> {
   return {
@@ -27,7 +34,7 @@ export function liableOf(payment: PayDraft, level: Level = payment.pay_new_bill 
     liable_level: level === 'claim' ? 1 : 2,
     liable_bill_uuid: level === 'claim' ? billOf(payment) : undefined,
     liable_account_uuid: accountOf(payment),
-    liable_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
+    liable_end_date: endDateOf(payment),
   };
 }
 
@@ -45,7 +52,7 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
       : { bill_item_list_type: 'account_liable', bill_item_list_account_uuid: scope.accountUuid }),
     bill_item_list_sub_type: `${payerOf(payment)}_liable`,
     bill_item_list_current_ctx: 0,
-    bill_item_list_end_date: payment.pay_new_pay_meta?.pay_meta_dos,
+    bill_item_list_end_date: endDateOf(payment),
     bill_item_list_include_script_zero: true,
   };
 }

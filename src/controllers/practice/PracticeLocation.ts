@@ -1,10 +1,10 @@
 import type { Callback, Data } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { Controller, controller, newController, Store, wrapped } from '../../utils';
+import { Controller, controller, isSameId, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane } from '../core/panes';
-import type { LocationCallback } from '../shell/main';
+import { type LocationCallback, main } from '../shell/main';
 
 type Location = Data<'Pos'>;
 
@@ -66,6 +66,14 @@ export class PracticeLocation extends Controller {
     this.withLocations(elId, val, undefined, (el, posListResults, chosen) =>
       controller('PosList').setViewSelectMulti({ el, posListResults, chosen }, cb),
     );
+  }
+
+  /** The wanted location if the practice still lists it, else the user bar's, if any. */
+  handleFindListed(target: Target, val: Preselection<Location>, cb: (location?: Location) => void): void {
+    this.withLocations(target, val, undefined, (_el, _offered, wanted) => {
+      const { posResult: listed } = this.cache;
+      cb(listed.find((one) => one === wanted) ?? listed.find(({ pos_id }) => isSameId(pos_id, main.location)));
+    });
   }
 
   private withLocations(
