@@ -135,7 +135,7 @@ export async function furnish(db: Database, admin: TestClient, role: DemoRole) {
     cover: newest('scheme_dependents'),
     memberNumber: `I${role}`,
     /** Every practice has an account of this one's reference, with the same patient. */
-    namesakeId: namesake.patient_new_id,
+    namesake: namesake.patient_new_account,
     /** Of each account that has a main member. */
     contacts: shownContacts((await composites(admin, idle.account ?? ''))[0] ?? {}),
     /** An account without bills. */

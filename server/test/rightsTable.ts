@@ -76,7 +76,7 @@ function period<P extends string>(prefix: P, [from, to] = ['', '']): CriteriaFie
 
 const named = (person_id: Belongings['person']) => child('Cleo', { person_id });
 /** A memo is replaced, so without this its new id would depend on how many practices have one. */
-const LATER_MEMO = `INSERT INTO memos VALUES (99, 3, 'Of a third practice', '')`;
+const LATER_MEMO = `INSERT INTO memos (memo_id, practice_id, memo_memo, memo_timestamp) VALUES (99, 3, 'Of a third practice', '')`;
 const SMS = { sms_phone_number: '0825550000', sms_message: 'Hello' };
 /** Asks for a report's keys. */
 const KEYS = 'true' as const;
@@ -150,10 +150,10 @@ export const rightsTable: Row[] = [
   get('AccountSearch', DAILY, () => ({ account_search_criteria: 'Tau' })),
   get('AccountRef', DAILY),
   post('PatientNew', edition('Patient ADD'), (p) => ({ ...NEW_ACCOUNT, patient_new_pos_id: p.location, patient_new_practice_contact_id: p.doctor })),
-  post('PatientEdit', PEOPLE, (p) => ({ ...p.contacts, patient_edit_account: { account_id: p.accountId }, patient_edit_pos_id: p.location, patient_edit_practice_contact_id: p.doctor })),
+  post('PatientEdit', PEOPLE, (p) => ({ ...p.contacts, patient_edit_account: { account_id: p.accountId, account_uuid: p.account }, patient_edit_pos_id: p.location, patient_edit_practice_contact_id: p.doctor })),
   post('PatientEdit', PEOPLE, (p) => ({ ...p.contacts, patient_edit_account: { account_uuid: p.account }, patient_edit_account_dependent: [accountRow(named(p.person))], patient_edit_medical_dependent: [schemeRow(named(p.dependent), '07')] })),
   post('PatientEdit', PEOPLE, (p) => ({ ...p.contacts, patient_edit_account: { account_uuid: p.idleAccount }, patient_edit_medical_scheme: { medical_scheme_plan_id: 1, medical_scheme_membership_code: p.memberNumber }, patient_edit_medical_scheme_new: sound.membershipOf(p.memberNumber) })),
-  post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: { account_id: p.namesakeId } })),
+  post('PatientEdit', PEOPLE, (p) => ({ patient_edit_account: p.namesake })),
   post('AccountStatusNew', edition('AccountStatusNew DO'), (p) => ({ account_status_new_account_uuid: p.idleAccount, account_status_new_status: 'inactive' })),
   post('AccountStatusNew', edition('AccountStatusNew DO', 'app_permission_is_qov_admin'), (p) => ({ account_status_new_account_uuid: p.idleAccount, account_status_new_status: 'reactive' })),
   post('AccountRemoveNew', edition('AccountRemoveNew DO'), (p) => ({ account_remove_new_account_uuid: p.idleAccount })),
