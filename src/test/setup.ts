@@ -2,7 +2,7 @@
 import { afterAll, afterEach, beforeEach, vi } from 'vitest';
 import { controllers } from '../controllers';
 import { main } from '../controllers/shell/main';
-import { Navigation } from '../controllers/shell/Navigation';
+import { Navigation } from '../controllers/shell/navigation';
 import { defineControllers, Store } from '../utils';
 import './listeners';
 import { FakeRequest, requests } from './server';

@@ -18,7 +18,7 @@ import { views } from '../../views';
 import { appDef, type Definition, definitionOf } from './app-def';
 import type { MenuArguments } from './MenuQov';
 import { main } from './main';
-import { TOP_DASHBOARD } from './Navigation';
+import { TOP_DASHBOARD } from './navigation';
 
 /** What the caller of `init` hands to a screen. `App` adds `el`; the rest is the screen's own business. */
 export interface ScreenArguments extends MenuArguments {

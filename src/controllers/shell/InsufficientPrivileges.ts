@@ -1,7 +1,7 @@
 import { toggle } from '../../toolkit';
 import { Controller, controller, draw } from '../../utils';
 import { views } from '../../views';
-import { TOP_DASHBOARD } from './Navigation';
+import { TOP_DASHBOARD } from './navigation';
 
 /** Shown in place of a screen that the user may not view, or as a dialog for an action. */
 export class InsufficientPrivileges extends Controller {

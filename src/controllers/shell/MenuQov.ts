@@ -4,7 +4,7 @@ import { views } from '../../views';
 import type { ImageName } from '../../views/shell/Image';
 import type { Definition } from './app-def';
 import { main } from './main';
-import { EDITION_DASHBOARD } from './Navigation';
+import { EDITION_DASHBOARD } from './navigation';
 
 export interface MenuArguments {
   /** Where Go Back leads when the screen has no `handleGoBack`. */

@@ -3,7 +3,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, escapeText, fill, isSameId } from '../../utils';
 import { views } from '../../views';
 import { main } from './main';
-import { TOP_DASHBOARD } from './Navigation';
+import { TOP_DASHBOARD } from './navigation';
 
 function setCurrentLocation(location?: Data<'Pos'>): void {
   main.location = location ? String(location.pos_id) : null;

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { dropControllers } from '../../utils';
-import { Navigation } from './Navigation';
+import { Navigation } from './navigation';
 
 type ResizeCallback = (width: number, height: number) => void;
 

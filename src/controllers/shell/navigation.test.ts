@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Navigation } from './Navigation';
+import { Navigation } from './navigation';
 
 const EDITION = 'DashboardZephraOnline';
 const HOME = undefined;
