@@ -11,8 +11,7 @@ const attentionLine = (page: Page, text: string) =>
 
 async function searchSince(page: Page, days: number): Promise<void> {
   await page.getByLabel('Start Date').fill(day(daysAgo(days)));
-  // The first is the calendar's.
-  for (const key of ['Enter', 'Enter']) await page.getByLabel('Start Date').press(key);
+  await page.keyboard.press('Enter');
 }
 
 async function selectAllOf(page: Page, state: string): Promise<void> {

@@ -80,10 +80,8 @@ describe('with the right to add payments', () => {
     answerItems(item(1, 0, 60));
     const input = find(document, `#allocatenew-wrapper #${id}`);
     input.focus();
-    const press = () =>
-      input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
-    if (input.matches('.date-picker')) press();
-    expect(press()).toBe(false);
+    const enterKey = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+    expect(input.dispatchEvent(enterKey)).toBe(false);
     expect(texts(':focus')).toEqual(['Process Payment']);
   });
 
