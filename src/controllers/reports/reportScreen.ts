@@ -5,6 +5,7 @@ import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { Controller, controller, draw, latest, underOverlay, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
+import { typedDate } from '../bills/header';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { type Patience, ReportRun } from './reportRun';
@@ -34,9 +35,7 @@ export function todayIn(fields: readonly string[]): Record<string, string> {
 
 /** A report takes "2024/3/1" too, which is too short for the date check. */
 function spellOutDates(el: HTMLElement): void {
-  for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) {
-    input.value = utils.datetime.setFriendly(input.value) || input.value;
-  }
+  for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) input.value = typedDate(input.value);
 }
 
 /** Each is made anew for its one form, which its run then replaces. */
