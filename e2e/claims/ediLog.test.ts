@@ -60,6 +60,8 @@ test('a month comes in pages of ten or all at once, and is narrowed by its selec
   await page.getByLabel('All At Once').check();
   await press(page, 'Search');
   await expect(logRows(page)).toHaveCount(total);
+  const shades = await logRows(page).evaluateAll((rows) => rows.map((row) => getComputedStyle(row).backgroundColor));
+  expect(shades.filter((shade, i) => shade === shades[i + 1])).toEqual([]);
   await expect(page.locator('#edifilter-action')).toBeHidden();
   await page.getByLabel('Filter By Claim Status').selectOption({ label: 'Rejected' });
   await expect(logRows(page)).toHaveText([/Lerato/]);
