@@ -32,6 +32,9 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
     };
     draw(el, wrapped(views.FinancialMovementAdd), header);
     controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
+    this.followToday(el, (day) => {
+      meta.financial_movement_meta_dos = day;
+    });
     this.setViewMovementAllocateList(refused);
   }
 

@@ -30,6 +30,9 @@ export class JournalAdd extends SendsOnce<Request> {
     };
     draw(el, wrapped(views.JournalAdd), header);
     setViewPerson(bill_person, bill_account?.account_uuid);
+    this.followToday(el, (day) => {
+      meta.journal_meta_dos = day;
+    });
 
     newController('AllocateNew').handleSetViewAllocateList(
       { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid), refused },
