@@ -4,7 +4,7 @@ import { bound, controller, draw, escapeText, newController, Store, utils, wrapp
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
 import { type Lines, postedMovement } from './allocation';
-import { openLinesQuery } from './plainLists';
+import { openLinesQuery } from './allocationWithoutPayment';
 import { SendsOnce } from './sendsOnce';
 
 type Request = Data<'FinancialMovementAdd'>;

@@ -7,8 +7,8 @@ import { sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import type { Lines } from './allocation';
+import { openLinesQuery } from './allocationWithoutPayment';
 import { metaOf, withLines } from './journalRows';
-import { openLinesQuery } from './plainLists';
 import { SendsOnce } from './sendsOnce';
 
 type Request = Data<'JournalAdd'>;
