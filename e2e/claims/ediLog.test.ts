@@ -11,8 +11,7 @@ const attentionLine = (page: Page, text: string) =>
 
 async function searchSince(page: Page, days: number): Promise<void> {
   await page.getByLabel('Start Date').fill(day(daysAgo(days)));
-  // The first is the calendar's.
-  for (const key of ['Enter', 'Enter']) await page.getByLabel('Start Date').press(key);
+  await page.keyboard.press('Enter');
 }
 
 async function selectAllOf(page: Page, state: string): Promise<void> {
@@ -61,6 +60,8 @@ test('a month comes in pages of ten or all at once, and is narrowed by its selec
   await page.getByLabel('All At Once').check();
   await press(page, 'Search');
   await expect(logRows(page)).toHaveCount(total);
+  const shades = await logRows(page).evaluateAll((rows) => rows.map((row) => getComputedStyle(row).backgroundColor));
+  expect(shades.filter((shade, i) => shade === shades[i + 1])).toEqual([]);
   await expect(page.locator('#edifilter-action')).toBeHidden();
   await page.getByLabel('Filter By Claim Status').selectOption({ label: 'Rejected' });
   await expect(logRows(page)).toHaveText([/Lerato/]);

@@ -157,12 +157,13 @@ function closePopup(): void {
   closeOpenPopup = undefined;
 }
 
-/** The key is the calendar's: the dialog under it stays open, and the form around it is not sent. */
+/** Escape is the calendar's, and the dialog under it stays open. Enter goes on to the form around it. */
 function closeOnKey(event: KeyboardEvent): void {
   if (event.key !== 'Escape' && event.key !== 'Enter') return;
+  closePopup();
+  if (event.key === 'Enter') return;
   event.preventDefault();
   event.stopPropagation();
-  closePopup();
 }
 
 /** Under the input, or over it when that has more of the room it needs. Where neither has enough, it scrolls. */

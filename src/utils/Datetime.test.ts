@@ -177,15 +177,18 @@ describe('the date picker', () => {
     expect(onChange).not.toHaveBeenCalled();
   });
 
-  it.each(['Escape', 'Enter'])('takes the first %s for itself', (key) => {
+  it.each([
+    ['Escape', 'and the dialog stays', false],
+    ['Enter', 'and goes on to the form', true],
+  ])('%s closes the calendar, %s', (key, _, goesOn) => {
     const input = drawInput('');
     const onKey = vi.fn();
-    document.body.addEventListener('keydown', onKey, { once: true });
+    document.body.addEventListener('keydown', onKey);
     datetime.initDatetime();
     input.focus();
     const press = () => input.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
-    expect([press(), popup(), onKey.mock.calls.length]).toEqual([false, null, 0]);
-    expect([press(), onKey.mock.calls.length]).toEqual([true, 1]);
+    expect([press(), popup(), onKey.mock.calls.length]).toEqual([goesOn, null, Number(goesOn)]);
+    expect([press(), onKey.mock.calls.length]).toEqual([true, Number(goesOn) + 1]);
   });
 
   it('goes when its input leaves the page', async () => {

@@ -125,6 +125,31 @@ export function numberOfCalendarWeekLines(value: DateInput): number {
   return Math.ceil((new Date(year, month, 1).getDay() + daysInMonth(year, month)) / 7);
 }
 
+/** How a user who comes back is noticed. A timer would stand still while the computer sleeps. */
+const SIGNS = ['visibilitychange', 'pointermove', 'keydown', 'input', 'click'];
+
+/** For what is shown as today's, and may be left open overnight. Calls back with the day before, as long as `el` stays. */
+export function onNewDay(el: Element, cb: (before: string) => void): void {
+  let day = today();
+  const listening = new AbortController();
+  const look = () => {
+    if (!el.isConnected) return listening.abort();
+    const before = day;
+    day = today();
+    if (day !== before) cb(before);
+  };
+  for (const sign of SIGNS) document.addEventListener(sign, look, { capture: true, signal: listening.signal });
+}
+
+/** For the date of something new. What was begun on the day before keeps that day, and so does a date that was chosen. */
+export function followToday(input: HTMLInputElement, isUntouched = () => true): void {
+  onNewDay(input, (before) => {
+    if (input.value !== before || !isUntouched()) return;
+    input.value = today();
+    input.dispatchEvent(new Event('change', { bubbles: true }));
+  });
+}
+
 /**
  * Attaches the date picker to the target, or to every `date-picker` input of the page; a start value becomes their
  * text. Choosing a date calls `onSelect`, or else runs the input's `data-change` operation.

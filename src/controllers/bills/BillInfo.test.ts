@@ -119,6 +119,17 @@ test.each([
   expect([texts('dialog h2').length > 0, ...shown()]).toEqual([true, [], 2, 1]);
 });
 
+test.each([
+  ['empty', { bill_new_diagnosis: [], bill_new_procedure: [], bill_new_medicine: [] }, '2024-01-06'],
+  ['with codes', {}, '2024-01-05'],
+])('a bill left open overnight %s is dated as it should', (_, codes, day) => {
+  vi.setSystemTime(new Date(2024, 0, 5, 17));
+  open(codes);
+  vi.setSystemTime(new Date(2024, 0, 6, 8));
+  enter({ bill_meta_pre_auth: '7' });
+  expect(billInProgress().header).toMatchObject({ bill_meta_dos: day, bill_meta_pre_auth: '7' });
+});
+
 test("a surcharge for one person's weight is not billed for the next, and stays while the patient does", () => {
   const bill_item_modifier = { modifier_0018: true, modifier_weight: '130', modifier_height: '170', modifier_bmi: 45 };
   open({ bill_new_procedure: [{ bill_item_retail: 100, bill_item_modifier }], bill_new_medicine: [] });

@@ -7,9 +7,9 @@ import { views } from '../../views';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { answerRow } from '../core/choices';
 import { answerSwitch } from '../core/selection';
+import { BillListForReports } from './billListForReports';
 import { BillListing, type Layout } from './billListing';
 import { BillPages, type PageListeners, pagesOf } from './billPages';
-import { BillReports } from './billReports';
 import type { ListRow } from './storedBill';
 
 /** Gets the row that is clicked, as the server sent it; or the error, once a page has failed for good. */
@@ -32,7 +32,7 @@ interface ScreenArguments extends Partial<ListArguments> {
 }
 
 /** Lists of stored bills and drafts, inside other screens or as a screen of its own. */
-export class BillList extends BillReports {
+export class BillList extends BillListForReports {
   /** The screen, opened without arguments, is drawn from these again. */
   cache: { controllerArgs?: ScreenArguments; cb?: RowCallback } = {};
 

@@ -5,7 +5,7 @@ import { bound, Controller, controller, draw, fill, newController, Store, utils 
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { attendingDoctor } from './billHeading';
-import { billInProgress, type Header } from './billInProgress';
+import { billInProgress, CODES, type Header } from './billInProgress';
 import { initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
 
 type Location = Data<'Pos'>;
@@ -95,7 +95,9 @@ export class BillMeta extends Controller {
     const inProgress = billInProgress();
     this.setViewTexts();
     setSelect(find<HTMLSelectElement>(form, '#bill_meta_location'), placeOf(inProgress.header));
-    utils.datetime.initDatetime(null, { multipleDates: true }, find(form, '#bill_meta_dos'));
+    const date = find<HTMLInputElement>(form, '#bill_meta_dos');
+    utils.datetime.initDatetime(null, { multipleDates: true }, date);
+    utils.datetime.followToday(date, () => !CODES.some((name) => inProgress.bill[name]?.length));
     const chronic = find<HTMLInputElement>(form, '#bill_meta_is_acute');
     inProgress.watch(chronic, (bill) => setSwitch(chronic, isChronic(bill)));
   }

@@ -88,6 +88,25 @@ test('an arrow moves by the period that was chosen, though its view is still on 
   expect(asked()).toBe('2024-03-16 00:00:00 / 0');
 });
 
+test('left open overnight, the calendar books nothing on the day before, but stays at a day that was chosen', () => {
+  const bookedDay = () => document.querySelector<HTMLInputElement>('#schedule_new_date')?.value;
+  answerPage([]);
+  enter({ schedule_start_time: '08:00', schedule_end_time: '08:29' });
+  vi.setSystemTime(new Date(2024, 2, 16, 8));
+  click('Confirm');
+  expect(bookedDay()).toBeUndefined();
+  answerPage([]);
+  confirm('08:00', '08:29');
+  expect(bookedDay()).toBe('2024-03-16');
+
+  click('Go Back', find(document, 'dialog'));
+  for (const _ of [1, 2]) next();
+  answerPage([]);
+  vi.setSystemTime(new Date(2024, 2, 17, 8));
+  confirm('08:00', '08:29');
+  expect(bookedDay()).toBe('2024-03-18');
+});
+
 test('no further page is asked for once the calendar is left', () => {
   controller('App').init('Patient');
   answerPage(ofAnotherDay(10));

@@ -35,6 +35,14 @@ export class PracticeCalendarInfo extends Controller {
     this.el = find(el, '#practicecalendarinfo');
     this.loadPracticeCalendarInfoPages();
     main.locationCb = () => this.loadPracticeCalendarInfoPages();
+    utils.datetime.onNewDay(this.el, (before) => {
+      if (this.wanted.date !== before) return;
+      const date = utils.datetime.today();
+      this.wanted = { ...this.wanted, date, startDate: date };
+      this.drawn = undefined;
+      // Begun anew, so that nothing can be booked on the day before until the answer is there.
+      this.handleSetView({ el });
+    });
   }
 
   private reloadPracticeCalendarInfo({ period = this.wanted.period, date }: Partial<View>): void {

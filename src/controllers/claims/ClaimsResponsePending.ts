@@ -1,9 +1,11 @@
 import { find, show } from '../../toolkit';
 import { Controller, controller, draw, getDataFromUi, newController, Store, utils, wrapped } from '../../utils';
 import { views } from '../../views';
+import { typedDate } from '../bills/header';
 import { type PendingFilter, passesPendingFilter } from './pendingClaims';
 
 const CONTROLS = '#claimsresponsepending-controls';
+const DATES = ['start_date', 'end_date'] as const;
 
 /** The unanswered claims of all practices. It names their patients, so it is for the service's staff alone. */
 export class ClaimsResponsePending extends Controller {
@@ -25,8 +27,17 @@ export class ClaimsResponsePending extends Controller {
   }
 
   handleDoFilterList(): void {
+    const controls = find(document, CONTROLS);
+    const message = find(controls, '.message');
     const empty = { start_date: '', end_date: '', practice_number: '', bill_state: '' };
-    const filter: PendingFilter = getDataFromUi(find(document, CONTROLS), empty);
+    const filter: PendingFilter = getDataFromUi(controls, empty);
+    for (const name of DATES) filter[name] = typedDate(filter[name] ?? '');
+    const unread = DATES.filter((name) => filter[name] && !utils.datetime.isWholeDate(filter[name]));
+    for (const name of unread) filter[name] = '';
+
+    const { removeUiError, setUiError } = utils.validation;
+    removeUiError(controls, DATES, message);
+    if (unread.length) setUiError(controls, unread, message, '%stringz_validation_invalidinputdaterequired%');
     controller('ClaimsResponsePendingList').setViewFilter((claim) => passesPendingFilter(claim, filter));
   }
 }

@@ -3,6 +3,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { PENDING_STATES, type PendingClaim } from '../../models/claims/tracker';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
+import { findAll } from '../../toolkit';
 import { controller, Store } from '../../utils';
 import { describeClaimRow } from './claimRow';
 import { describePendingClaim, type PendingFilter, passesPendingFilter } from './pendingClaims';
@@ -55,6 +56,21 @@ describe('the claims that await a response', () => {
     [{ bill_state: 'Awaiting Response' }, true],
   ])('the filter %o keeps a claim: %s', (filter, passes) => {
     expect(passesPendingFilter(claim, filter)).toBe(passes);
+  });
+
+  test.each([
+    ['2024/3/6', []],
+    ['2024-04', ['start_date']],
+    ['6 March', ['start_date']],
+  ])('the start date %s leaves %j marked, and what cannot be read filters nothing', (typed, marked) => {
+    storeSession({ employer_app_permission: { app_permission_is_qov_king: true } });
+    controller('ClaimsResponsePending').handleSetView({ el: host() });
+    answer('ClaimsResponsePendingList', { claims_response_pending_list_results: [claim] });
+    enter({ start_date: typed });
+    expect(findAll(document, '[aria-invalid]').map(({ id }) => id)).toEqual(marked);
+    expect(texts('.pending-claim')).toHaveLength(marked.length);
+    enter({ start_date: '' });
+    expect([texts('.border-red, .message'), texts('.pending-claim').length]).toEqual([[], 1]);
   });
 
   test('an answer of null does not read as "none"', () => {

@@ -13,7 +13,12 @@ export class ScriptMeta extends Controller {
     this.el = el;
     const { script_meta_dos, script_meta_is_acute } = scriptInProgress().draft.script_new_script_meta ?? {};
     draw(el, views.ScriptMeta.contentMeta, { script_meta_dos });
-    utils.datetime.initDatetime(null, null, find(el, '#script_meta_dos'));
+    const date = find<HTMLInputElement>(el, '#script_meta_dos');
+    utils.datetime.initDatetime(null, null, date);
+    utils.datetime.followToday(date, () => {
+      const { script_new_diagnosis, script_new_medicine } = scriptInProgress().draft;
+      return !script_new_diagnosis?.length && !script_new_medicine?.length;
+    });
     setSwitch(find(el, '#script_meta_is_acute'), !!script_meta_is_acute);
   }
 

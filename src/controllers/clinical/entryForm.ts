@@ -32,6 +32,8 @@ export class EntryForm {
       },
     );
     this.setViewInputs(false);
+    if (!this.entry.electronic_health_record_meta)
+      utils.datetime.followToday(find(this.part('meta'), 'input'), () => !this.diagnoses.length);
     find(this.part('icd'), 'input').focus();
   }
 

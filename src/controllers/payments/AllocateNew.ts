@@ -18,11 +18,11 @@ import {
   withFreshShares,
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
+import { AllocationWithoutPayment, drawAllocationForm } from './allocationWithoutPayment';
 import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf } from './outstanding';
 import { drawPickers } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
-import { drawAllocationForm, PlainLists } from './plainLists';
 
 const NOTHING_OPEN = '%stringz_validation_nooutstandingamountstoallocatepayment%';
 
@@ -40,7 +40,7 @@ const messageOf = ({ el }: Step) => find(el, '#allocatenew-validation');
 const journalTypeSelectOf = ({ el }: Step) => el.querySelector<HTMLSelectElement>('#journal_type_description');
 
 /** The step in which a payment is spread over the open lines that it pays. */
-export class AllocateNew extends PlainLists {
+export class AllocateNew extends AllocationWithoutPayment {
   private step?: Step;
 
   handleSetViewInput({ el, capture }: Pick<Step, 'el' | 'capture'>, cb: Step['cb']): void {

@@ -4,7 +4,7 @@ import { bound, controller, draw, escapeText, newController, Store, utils, wrapp
 import { views } from '../../views';
 import { accountRefOf, claimNumberOf, patientNameOf } from '../claims/claimDisplay';
 import { type Lines, postedMovement } from './allocation';
-import { openLinesQuery } from './plainLists';
+import { openLinesQuery } from './allocationWithoutPayment';
 import { SendsOnce } from './sendsOnce';
 
 type Request = Data<'FinancialMovementAdd'>;
@@ -32,6 +32,9 @@ export class FinancialMovementAdd extends SendsOnce<Request> {
     };
     draw(el, wrapped(views.FinancialMovementAdd), header);
     controller('App').setViewPatient({ name: patientNameOf(claim), reference: accountRefOf(claim) });
+    this.followToday(el, (day) => {
+      meta.financial_movement_meta_dos = day;
+    });
     this.setViewMovementAllocateList(refused);
   }
 

@@ -7,8 +7,8 @@ import { sortOutRounding } from '../../utils/Calculate';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import type { Lines } from './allocation';
+import { openLinesQuery } from './allocationWithoutPayment';
 import { metaOf, withLines } from './journalRows';
-import { openLinesQuery } from './plainLists';
 import { SendsOnce } from './sendsOnce';
 
 type Request = Data<'JournalAdd'>;
@@ -30,6 +30,9 @@ export class JournalAdd extends SendsOnce<Request> {
     };
     draw(el, wrapped(views.JournalAdd), header);
     setViewPerson(bill_person, bill_account?.account_uuid);
+    this.followToday(el, (day) => {
+      meta.journal_meta_dos = day;
+    });
 
     newController('AllocateNew').handleSetViewAllocateList(
       { el: find(el, '#journalinfo-journalitemlist'), billItemList: openLinesQuery(bill_bill?.bill_uuid), refused },

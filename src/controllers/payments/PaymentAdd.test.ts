@@ -80,11 +80,23 @@ describe('with the right to add payments', () => {
     answerItems(item(1, 0, 60));
     const input = find(document, `#allocatenew-wrapper #${id}`);
     input.focus();
-    const press = () =>
-      input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
-    if (input.matches('.date-picker')) press();
-    expect(press()).toBe(false);
+    const enterKey = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+    expect(input.dispatchEvent(enterKey)).toBe(false);
     expect(texts(':focus')).toEqual(['Process Payment']);
+  });
+
+  test.each([
+    ['untouched', {}, '2024-06-02'],
+    ['with its total', { pay_total_total: '60' }, '2024-06-01'],
+    ['with a date of its own', { pay_meta_dos: '2024-05-31' }, '2024-05-31'],
+  ])('a payment left open overnight %s is dated as it should', (_, typed, day) => {
+    vi.setSystemTime(new Date(2024, 5, 1, 17));
+    open();
+    enter(typed);
+    vi.setSystemTime(new Date(2024, 5, 2, 8));
+    enter({ pay_total_total: '60' });
+    click('Auto Allocate');
+    expect(find<HTMLInputElement>(document, '#allocatenew-wrapper #pay_meta_dos').value).toBe(day);
   });
 
   test('a payment that was not allocated yet is no longer called so once its lines are there', () => {

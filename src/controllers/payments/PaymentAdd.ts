@@ -146,6 +146,7 @@ export class PaymentAdd extends Controller {
     controller('PayMeta').handleSetView({ el, payMeta, isRemittance }, (_error, pay_new_pay_meta) =>
       capture.change({ pay_new_pay_meta }),
     );
+    utils.datetime.followToday(find(el, '#pay_meta_dos'), () => !capture.total && !accountOf(capture.payment));
   }
 
   private setViewPayTotal(): void {

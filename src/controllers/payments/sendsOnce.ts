@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { find, focusScreen, show } from '../../toolkit';
-import { Controller, controller, Store, written } from '../../utils';
+import { Controller, controller, Store, utils, written } from '../../utils';
 
 interface Sending<Answer> {
   /** Holds the form. */
@@ -16,6 +16,15 @@ export abstract class SendsOnce<Answer> extends Controller {
   private isSent = false;
   private drawAgain?: () => void;
   private onBack?: () => void;
+
+  /** Nobody chooses its date, which is the first fact of the form: it is the day on which it is sent. */
+  protected followToday(el: HTMLElement, take: (day: string) => void): void {
+    const date = find(el, 'dd');
+    utils.datetime.onNewDay(date, () => {
+      date.textContent = utils.datetime.today();
+      take(date.textContent);
+    });
+  }
 
   /** After a failure a note says how to go on. */
   protected sendOnce({ el, post, onStored, drawAgain }: Sending<Answer>): void {

@@ -183,6 +183,16 @@ describe('a new journal', () => {
     expect(Object.keys(fields).filter((name) => /allocate\[2\]|tmp_|total_journal/.test(name))).toEqual([]);
   });
 
+  test('left open overnight is dated on the day on which it is posted', () => {
+    vi.setSystemTime(new Date(2024, 5, 1, 17));
+    openJournal();
+    vi.setSystemTime(new Date(2024, 5, 2, 8));
+    typeInto(0, { pay_item_total: '10' });
+    expect(texts('#journaladd-wrapper dd')[0]).toBe('2024-06-02');
+    click('Save Journal');
+    expect(lastRequest('JournalAdd').fields['journal_add_meta[journal_meta_dos]']).toBe('2024-06-02');
+  });
+
   test('that is refused is tried again with its type, and with the amounts of the lines that have not changed', () => {
     openJournal();
     for (const row of [0, 1]) typeInto(row, { pay_item_total: '10' });

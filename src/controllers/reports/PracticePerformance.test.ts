@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { isAuxiliaryDiscipline } from '../../models/practice/disciplines';
 import { click, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
 import { controller } from '../../utils';
 import { main } from '../shell/main';
 import { schemeLabel } from './performanceFigures';
@@ -81,6 +82,19 @@ test('heading and subject stay with the figures on show', async () => {
   controller('PracticePerformance').handleDoEmailPracticePerformance('desk@example.com');
   const { fields } = await vi.waitFor(() => lastRequest('EmailSend'));
   expect(fields.email_send_subject).toMatch(/^Income Summary \d{4}-/);
+});
+
+test('the comparison needs no start, but one that fails the checks stays in reach', () => {
+  open();
+  const start = find(document, '#practice_performance_start_date');
+  click('Monthly Comparison');
+  expect(start.className).toContain('display-none');
+  enter({ practice_performance_start_date: '2024-03' });
+  click('Monthly Comparison');
+  expect([start.className, message()]).toEqual([
+    expect.not.stringContaining('display-none'),
+    ['Invalid input, date required.'],
+  ]);
 });
 
 test('the comparison takes any range, has bars for three months, and is headed by the months that came', () => {

@@ -52,7 +52,7 @@ export class PracticePerformance extends ChartReportScreen {
     const isRange = this.cache.chosen.controllers_controller !== 'ReportMonthlyComparison';
     const start = find<HTMLInputElement>(this.part('form'), '#practice_performance_start_date');
     // A start that is no date fails the checks on every tab, so it stays in reach.
-    toggle(start, isRange || !utils.datetime.isReadableDate(start.value));
+    toggle(start, isRange || !utils.datetime.isWholeDate(start.value));
     const criteria = this.readCriteria(isRange);
     if (criteria) this.handlePracticePerformanceReq(criteria);
   }

@@ -41,7 +41,7 @@ function drawGroups(page: HTMLElement, bills: readonly StoredBill[], side: Side,
 /** What the patients owe, account by account, or what the schemes owe; each by its age. */
 export class ReportAgeAnalysis extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    this.setViewForm(el, views.ReportAgeAnalysis.contentControls, {}, cb);
+    this.setViewForm(el, views.ReportAgeAnalysis.contentControls, () => ({}), cb);
   }
 
   handleDoReportAgeAnalysisUi(): void {

@@ -13,6 +13,11 @@ import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDaySummary'>;
 
+interface Printing {
+  reportDaySummary: Criteria;
+  practice?: SessionEmployer;
+}
+
 const DATES = ['report_day_summary_start_date', 'report_day_summary_end_date'] as const;
 const MODE = 'report_day_summary_is_claims';
 
@@ -68,6 +73,26 @@ function sectionOf(date: string, day: Day, criteria: Criteria): DocumentFragment
   return section;
 }
 
+/** The days so far, in order. Their sum stands below them once they are all there. */
+function drawReport(
+  el: HTMLElement,
+  days: Map<string, Day>,
+  { reportDaySummary: criteria, practice }: Printing,
+  isFinal: boolean,
+): void {
+  draw(el, views.ReportDaySummary.wrapper, { ...practice, ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) });
+  const content = find(el, '[id="report-content"]');
+  const inOrder = Object.entries(utils.sort.sortDatesDataObj(Object.fromEntries(days)));
+  for (const [date, day] of inOrder) content.append(sectionOf(date, day, criteria));
+  if (isFinal) content.append(withTotals(views.ReportDaySummary.contentSummary, [...days.values()], criteria));
+}
+
+const rowsOf = (answer: Criteria): Transaction[] => [
+  ...(answer.report_day_summary_bill ?? []),
+  ...(answer.report_day_summary_pay ?? []),
+  ...(answer.report_day_summary_era_pay ?? []),
+];
+
 /** The claims captured, or the money received, day by day. */
 export class ReportDaySummary extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
@@ -97,47 +122,28 @@ export class ReportDaySummary extends ReportScreen {
     this.handleSetViewPrint({ reportDaySummary, practice });
   }
 
-  handleSetViewPrint({
-    reportDaySummary: criteria,
-    practice,
-  }: {
-    reportDaySummary: Criteria;
-    practice?: SessionEmployer;
-  }): void {
-    if (
-      !controller('UserPrivilege').allows(criteria[MODE] ? 'ReportDaySummaryClaim' : 'ReportDaySummaryPayment', 'VIEW')
-    )
-      return;
+  handleSetViewPrint(printing: Printing): void {
+    const { reportDaySummary: criteria } = printing;
+    const privilege = criteria[MODE] ? 'ReportDaySummaryClaim' : 'ReportDaySummaryPayment';
+    if (!controller('UserPrivilege').allows(privilege, 'VIEW')) return;
     const send = (report_day_summary_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportDaySummary(Store.ReportDaySummary({ ...criteria, report_day_summary_ctx_data }), cb);
 
     this.open(send, ({ report_day_summary_ctx_data: context }) => {
       if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES);
-      const { contentPreview, wrapper, contentSummary } = views.ReportDaySummary;
-      const page = bound(wrapper, { ...practice, ...headingOf(criteria[DATES[0]], criteria[DATES[1]]) });
-      const run = this.startRun(contentPreview);
+      const run = this.startRun(views.ReportDaySummary.contentPreview);
       const days = new Map<string, Day>();
       fetchBatches<Criteria, Transaction>(run, {
         context,
         send,
-        rowsOf: (answer) =>
-          [
-            answer.report_day_summary_bill,
-            answer.report_day_summary_pay,
-            answer.report_day_summary_era_pay,
-          ].flatMap<Transaction>((rows) => rows ?? []),
+        rowsOf,
         keyOf,
         isPart: (row) => kindOf(row) === 'remittances',
         progress: 'received',
         merge: (rows) => addToDays(days, rows, criteria),
         draw(isFinal) {
-          draw(run.preview, page);
-          const content = find(run.preview, '[id="report-content"]');
-          const inOrder = Object.entries(utils.sort.sortDatesDataObj(Object.fromEntries(days)));
-          for (const [date, day] of inOrder) content.append(sectionOf(date, day, criteria));
-          if (!isFinal) return;
-          content.append(withTotals(contentSummary, [...days.values()], criteria));
-          run.print();
+          drawReport(run.preview, days, printing, isFinal);
+          if (isFinal) run.print();
         },
       });
     });

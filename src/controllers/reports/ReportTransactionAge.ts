@@ -17,7 +17,7 @@ const LISTS = [
 /** Every bill on which something is owed, with that amount in the column of its age. */
 export class ReportTransactionAge extends ReportScreen {
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    this.setViewForm(el, views.ReportTransactionAge.contentControls, {}, cb);
+    this.setViewForm(el, views.ReportTransactionAge.contentControls, () => ({}), cb);
   }
 
   handleDoReportTransactionAgeUi(): void {

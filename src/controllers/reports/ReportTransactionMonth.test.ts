@@ -5,6 +5,7 @@ import { answer, lastRequest } from '../../test/server';
 import { find, findAll, setSelect } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { sectionsOf } from './monthSections';
+import { monthTotals } from './monthTotals';
 
 const TYPE = 'ReportTransactionMonth';
 const print = vi.fn();
@@ -102,6 +103,12 @@ test('sections go by their first letter alone', () => {
     'Private Account 10010',
     'Pan 10010',
   ]);
+});
+
+test('a payment without a method is summed with those that name the usual one', () => {
+  const payments = ['Cash', undefined].map((pay_meta_method) => ({ pay_id: 1, pay_meta: { pay_meta_method } }));
+  const { summary } = monthTotals(payments, { isDetailed: true });
+  expect(summary.map(({ label }) => label)).toEqual([expect.stringMatching(/ Cash$/)]);
 });
 
 test('a section is charged what its claims show, not the bills that they were made from', () => {

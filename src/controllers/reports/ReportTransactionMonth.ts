@@ -59,7 +59,7 @@ export class ReportTransactionMonth extends ReportScreen {
   private readonly picks: Criteria = {};
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
-    const period = { [DATES[0]]: utils.datetime.startOfMonth(), [DATES[1]]: utils.datetime.today() };
+    const period = () => ({ [DATES[0]]: utils.datetime.startOfMonth(), [DATES[1]]: utils.datetime.today() });
     this.setViewForm(el, views.ReportTransactionMonth.contentControls, period, cb);
     controller('PracticeLocation').handleSetViewSelectMulti(
       { elId: find(el, '#report_transaction_month_pos_input') },

@@ -75,9 +75,14 @@ test.each([
   expect(onPaper('dd')[0]).toBe('2');
 });
 
-test('a date typed with slashes is sent with dashes', () => {
-  generate('Bills Per Day', { report_transaction_start_date: '2024/3/1' });
-  expect(lastRequest('ReportTransaction').fields).toMatchObject({ report_transaction_start_date: '2024-03-01' });
+test.each([
+  ['2024/3/1', ['2024-03-01'], []],
+  ['2024-03', [], ['Invalid input, date required.']],
+  ['2024-03.27', [], ['Invalid input, date required.']],
+])('a report to %s is sent with the end %j', (typed, sent, told) => {
+  generate('Bills Per Day', { report_transaction_end_date: typed });
+  const ends = requestsFor('ReportTransaction').map(({ fields }) => fields.report_transaction_end_date);
+  expect([ends, texts('.message')]).toEqual([sent, told]);
 });
 
 describe('the audit trail', () => {

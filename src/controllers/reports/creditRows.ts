@@ -6,6 +6,7 @@ import type { EraItem } from '../../models/reports/rows';
 import { utils } from '../../utils';
 import type { ListedBill } from '../bills/billRow';
 import { materialCode } from '../codes/codeTexts';
+import { usualMethod } from '../payments/paymentDetails';
 
 /** For what is on a credit's line. Its code is complete, and as a material's it would be prefixed once more. */
 const CREDITED = { bill_item_scheme_liable: 0, bill_item_patient_liable: 0, bill_item_type: undefined };
@@ -53,11 +54,7 @@ export function cleanBillEraItemFromRawForReport(lines: readonly EraItem[]): Sto
 
 export const isSchemePayment = (payment: PayRow): boolean => !!payment.pay_medical_scheme?.medical_scheme_admin_id;
 
-/** A text, or the key of the method that such a payment has when it names none. */
-export function methodOf(payment: PayRow): string {
-  const usual = isSchemePayment(payment) ? '%stringz_paymethod_electronicpayment%' : '%stringz_paymethod_cash%';
-  return payment.pay_meta?.pay_meta_method || usual;
-}
+export const methodOf = (payment: PayRow) => payment.pay_meta?.pay_meta_method || usualMethod(isSchemePayment(payment));
 
 /** What every such row has. `head` is the payment, journal or remittance itself, whose fields begin with `prefix`. */
 export function creditRow(

@@ -24,6 +24,20 @@ test.each<[string, TypeName, string[]]>([
   expect(lastRequest(type).fields).toMatchObject(Object.fromEntries(lists.map((name) => [name, ''])));
 });
 
+test.each([
+  ['untouched', {}, ['2024-12-01', '2024-12-01']],
+  ['with an end of its own', { report_transaction_month_end_date: '2024-11-15' }, ['2024-11-01', '2024-11-15']],
+])('a report left open overnight %s has the period that it should', (_, typed, period) => {
+  vi.setSystemTime(new Date(2024, 10, 30, 17));
+  click('Monthly Transactions');
+  enter(typed);
+  vi.setSystemTime(new Date(2024, 11, 1, 8));
+  click('Generate Report');
+  const { report_transaction_month_start_date: start, report_transaction_month_end_date: end } =
+    lastRequest('ReportTransactionMonth').fields;
+  expect([start, end]).toEqual(period);
+});
+
 const doctor = (id: number, name: string) => ({
   practice_contact_id: id,
   practice_contact_doctor_first_name: name,

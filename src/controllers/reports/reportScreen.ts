@@ -5,6 +5,7 @@ import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { awaited, Controller, controller, draw, utils } from '../../utils';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
+import { typedDate } from '../bills/header';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { type Patience, ReportRun } from './reportRun';
@@ -27,16 +28,16 @@ export function headingOf(start?: string, end?: string) {
   return { tmp_span_date: `${start} / ${end}`, tmp_generation_date: utils.datetime.today() };
 }
 
-/** What a form starts with. */
-export function todayIn(fields: readonly string[]): Record<string, string> {
-  return Object.fromEntries(fields.map((field) => [field, utils.datetime.today()]));
+/** What a form starts with. Left open overnight, it has the new day's dates, unless the user has chosen any. */
+type StartDates = () => Record<string, string>;
+
+export function todayIn(fields: readonly string[]): StartDates {
+  return () => Object.fromEntries(fields.map((field) => [field, utils.datetime.today()]));
 }
 
 /** A report takes "2024/3/1" too, which is too short for the date check. */
 function spellOutDates(el: HTMLElement): void {
-  for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) {
-    input.value = utils.datetime.setFriendly(input.value) || input.value;
-  }
+  for (const input of el.querySelectorAll<HTMLInputElement>('input.date-picker')) input.value = typedDate(input.value);
 }
 
 /** Each is made anew for its one form, which its run then replaces. */
@@ -53,13 +54,21 @@ export abstract class ReportScreen extends Controller {
   }
 
   /** Draws a template made with `reportForm`, with its date pickers and its doctor select. */
-  protected setViewForm(el: HTMLElement, contentControls: string, criteria: object, cb?: () => void): void {
+  protected setViewForm(el: HTMLElement, contentControls: string, startDates: StartDates, cb?: () => void): void {
+    let dates = startDates();
     this.host = el;
     setPrintRegion();
-    draw(el, contentControls, criteria);
+    draw(el, contentControls, dates);
     cb?.();
     utils.datetime.initDatetime();
-    el.querySelector('form')?.addEventListener('submit', () => spellOutDates(el));
+    const form = find(el, 'form');
+    form.addEventListener('submit', () => spellOutDates(el));
+    utils.datetime.onNewDay(form, () => {
+      const inputs = Object.keys(dates).map((id) => find<HTMLInputElement>(form, `#${id}`));
+      const isAsDrawn = inputs.every(({ id, value }) => value === dates[id]);
+      dates = startDates();
+      if (isAsDrawn) for (const input of inputs) input.value = dates[input.id] ?? '';
+    });
     const elId = el.querySelector<HTMLElement>('.report-doctor');
     if (elId)
       controller('PracticeContact').handleSetViewSelect({ elId, val: '...', label: true, isFilter: true }, () => {});

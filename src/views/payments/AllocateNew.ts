@@ -1,5 +1,5 @@
 import { actionBar, button, facts, form, formFoot, goBackButton } from '../core/parts';
-import { plainLists } from './plainLists';
+import { allocationWithoutPayment } from './allocationWithoutPayment';
 
 const paidFor: [string, string][] = [
   ['%stringz_medicalscheme_medicalscheme%', '%tmp_medical_scheme_admin_name%'],
@@ -32,7 +32,7 @@ const step = `
   </section>`;
 
 export const AllocateNew = {
-  ...plainLists,
+  ...allocationWithoutPayment,
   contentInput: form('AllocateNew.handleDoSaveAllocateInputUi', step, 'allocatenew-wrapper'),
   contentNoLines: '<p class="empty">. . .</p>',
   formPaidFor: facts(paidFor),

@@ -1,6 +1,6 @@
 import { outcome } from '../core/dialogs';
 import { button, facts } from '../core/parts';
-import { failureNotes } from './plainLists';
+import { failureNotes } from './allocationWithoutPayment';
 
 const shift = (side: string) =>
   button(`%stringz_financialmovementadd_shift${side}%`, {

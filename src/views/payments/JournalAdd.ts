@@ -1,6 +1,6 @@
 import { outcome } from '../core/dialogs';
 import { facts } from '../core/parts';
-import { failureNotes } from './plainLists';
+import { failureNotes } from './allocationWithoutPayment';
 
 export const JournalAdd = {
   wrapper: '<div id="journaladd-wrapper" class="stack">%journaladd-content%</div>',

@@ -50,7 +50,7 @@ function linesMarkup(bill: ListedBill, { innerListItem, vat }: ReportOptions): s
   return controller('BillItemList').getViewListOutput(diagnosed, ...layout);
 }
 
-export abstract class BillReports extends Controller {
+export abstract class BillListForReports extends Controller {
   private nextIndex = 0;
 
   /** Copies of the bills with their display fields, numbered on from the ones before. */

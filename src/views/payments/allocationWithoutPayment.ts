@@ -11,7 +11,7 @@ const saving = (label: string) =>
     <div id="allocatenew-controls" class="controls display-none">${button(label, { tip: '%stringz_btn_process%' })}</div>
     ${message('allocatenew-validation')}`);
 
-export const plainLists = {
+export const allocationWithoutPayment = {
   // Tab comes to the button before the grid: it would fill every empty cell on its way there.
   contentPlain: form(
     'AllocateNew.handleDoSaveAllocatePlainInputUi',

@@ -35,7 +35,7 @@ export function drawAllocationForm(el: HTMLElement, markup: string): void {
 }
 
 /** `AllocateNew`'s lists without a payment: a journal's and a movement's. Each hands its lines to its screen to post. */
-export abstract class PlainLists extends Controller {
+export abstract class AllocationWithoutPayment extends Controller {
   private plain?: { el: HTMLElement; lines: PayLine[]; onSave: OnSave; grid?: AllocationGrid };
 
   handleSetViewAllocateList(args: ListArguments, onSave: OnSave): void {
