@@ -9,7 +9,7 @@ async function measureLoginLog(stage: Stage): Promise<PageTimes> {
 async function measureEdiLog(stage: Stage): Promise<PageTimes> {
   const page = await loggedIn(stage);
   const sample = await page.evaluate(() => fetch('api/BillList').then((answer) => answer.json()));
-  return callInPage(page, 'ediLog.page.ts', 'timePages', sample, 21);
+  return callInPage(page, 'ediLog.page.ts', 'timePages', sample, 61);
 }
 
 async function measureClaimsList(stage: Stage): Promise<PageTimes> {

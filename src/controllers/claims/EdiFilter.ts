@@ -1,3 +1,4 @@
+import type { Callback } from '../../models';
 import { find, findAll, hide, show } from '../../toolkit';
 import {
   controller,
@@ -44,26 +45,10 @@ export class EdiFilter extends LogSelection {
     utils.datetime.initDatetime();
     this.setViewRowFilters();
 
-    const searchIfDated = () => {
-      if (DATES.every((id) => find<HTMLInputElement>(el, `#${id}`).value)) this.handleDoEdiSearchUi();
-    };
-    const doctors = {
-      elId: find(el, '#billmeta-doctor'),
-      val: '...',
-      label: true,
-      immReturn: true,
-      isFilter: true,
-    } as const;
-    controller('PracticeContact').handleSetViewSelect(doctors, searchIfDated, searchIfDated);
-    if (!this.isPreset) return;
-
-    const today = utils.datetime.today();
-    this.search({
-      ...ediFilter,
-      edi_filter_start_date: today,
-      edi_filter_end_date: today,
-      edi_filter_skip_validation: true,
-    });
+    const search = () => this.searchIfDated();
+    const doctors = { elId: find(el, '#billmeta-doctor'), val: '...', label: true, immReturn: true, isFilter: true };
+    controller('PracticeContact').handleSetViewSelect(doctors, search, search);
+    if (this.isPreset) this.searchPreset(ediFilter);
   }
 
   handleDoEdiSearchUi(): void {
@@ -89,6 +74,17 @@ export class EdiFilter extends LogSelection {
 
   protected searchAgain(): void {
     if (this.cache.ediFilter) this.search(this.cache.ediFilter);
+  }
+
+  private searchIfDated(): void {
+    const isDated = DATES.every((id) => find<HTMLInputElement>(this.el, `#${id}`).value);
+    if (isDated) this.handleDoEdiSearchUi();
+  }
+
+  private searchPreset(preset: Filter): void {
+    const today = utils.datetime.today();
+    const period = { edi_filter_start_date: today, edi_filter_end_date: today };
+    this.search({ ...preset, ...period, edi_filter_skip_validation: true });
   }
 
   private search(filter: Filter): void {
@@ -121,10 +117,10 @@ export class EdiFilter extends LogSelection {
   private handleSetViewEdiSearchResult(counted: Filter): void {
     const billList = { ...listQueryOf(counted), bill_list_delete: this.includesDeleted || undefined };
     const isWhole = !billList.bill_list_batch;
-    const uncover = isWhole ? underOverlay(() => {}) : undefined;
+    const uncover: Callback<ListRow> = isWhole ? underOverlay(() => {}) : () => {};
     const onRows = (rows: readonly ListRow[], isDone: boolean) => {
       if (!isDone) return;
-      uncover?.(null, null);
+      uncover(null, null);
       if (isWhole) this.setViewTotal(rows.length);
       if (rows.length) this.takeRows();
     };
@@ -134,10 +130,10 @@ export class EdiFilter extends LogSelection {
         billList,
         listType: 'setViewTableSelect',
         onRows,
-        onForeign: () => uncover?.(null, null),
+        onForeign: () => uncover(null, null),
         onSelect: (rows) => this.setViewSummary(rows),
       },
-      (error, row) => (row ? this.openRow?.(null, row) : uncover?.(error, null)),
+      (error, row) => (row ? this.openRow?.(null, row) : uncover(error, null)),
     );
     this.selection = selection;
     this.setViewTotal(billList.bill_list_results_count);
