@@ -6,7 +6,7 @@ import type { Declaration } from './fields';
 test('a record holds its descriptor and the declared fields in order, and nothing else', () => {
   const source = { memo_memo: 'Closed', memo_id: 3, tmp_label: 'x', meta: { type: 'Other' } };
   const memo = Store.Memo(source);
-  expect(Object.keys(memo)).toEqual(['meta', 'memo_id', 'memo_memo', 'memo_timestamp', 'memo_active', 'memo_person']);
+  expect(Object.keys(memo)).toEqual(['meta', ...Object.keys(declarations.Memo)]);
   expect(memo).toMatchObject({ meta: { type: 'Memo', persist: 'remote' }, memo_id: 3, memo_memo: 'Closed' });
 });
 

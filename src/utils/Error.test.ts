@@ -71,7 +71,13 @@ test('once the server has ended the session, a save and a search say how to go o
   expect(advice).toMatch(/^You have been logged out\. .+ is still here\.$/);
   expect(texts('.loading-failure')).toEqual([advice]);
 
+  const usual = ['Not everything could be loaded. Please try again.'];
+  search();
+  lastRequest('PatientSearch').ontimeout?.();
+  expect(texts('.loading-failure')).toEqual(usual);
+  search();
+  lastRequest('PatientSearch').respond(401, '');
   search();
   lastRequest('PatientSearch').refuse();
-  expect(texts('.loading-failure')).toEqual(['Not everything could be loaded. Please try again.']);
+  expect(texts('.loading-failure')).toEqual(usual);
 });

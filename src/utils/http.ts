@@ -87,13 +87,17 @@ export function send(request: Request, done: (outcome: Outcome) => void, resends
   keyLog.write([...keyLog.read(), key]);
   const address = `${request.address}${request.address.includes('?') ? '&' : '?'}ajax_key=${key}`;
 
-  const lost = () => done({ error: failure('error', 'network related') });
+  const unanswered = (error: string) => {
+    isLoggedOut = false;
+    done({ error });
+  };
+  const lost = () => unanswered(failure('error', 'network related'));
   const xhr = new XMLHttpRequest();
   xhr.open(settings.method, settings === ajaxGet ? `${address}&_=${cacheBreaker++}` : address);
   xhr.withCredentials = true;
   xhr.timeout = settings.timeout;
   if (settings === ajaxPost) xhr.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
-  xhr.ontimeout = () => done({ error: TIMED_OUT });
+  xhr.ontimeout = () => unanswered(TIMED_OUT);
   xhr.onerror = lost;
   // A reload aborts what is under way, and must not count as a failure: a page that is going runs no more timers.
   xhr.onabort = () => setTimeout(lost);

@@ -99,6 +99,18 @@ describe('with the right to add payments', () => {
     expect(find<HTMLInputElement>(document, '#allocatenew-wrapper #pay_meta_dos').value).toBe(day);
   });
 
+  test.each([
+    ['brought by a bill', {}, '2024-06-02'],
+    ['resumed from a draft', draft, '2024-06-01'],
+  ])('an allocation left open overnight, %s, is dated as it should', (_, payment, day) => {
+    vi.setSystemTime(new Date(2024, 5, 1, 17));
+    open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true, ...payment });
+    answerItems(item(1, 0, 60));
+    vi.setSystemTime(new Date(2024, 5, 2, 8));
+    process();
+    expect(lastRequest('PayNew').fields['pay_new_pay_meta[pay_meta_dos]']).toBe(day);
+  });
+
   test('a payment that was not allocated yet is no longer called so once its lines are there', () => {
     open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true });
     process();

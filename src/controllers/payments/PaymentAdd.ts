@@ -10,6 +10,7 @@ import {
   readDecimal,
   revived,
   Store,
+  staysAsTyped,
   utils,
   written,
 } from '../../utils';
@@ -63,6 +64,8 @@ export class PaymentAdd extends Controller {
       find(el, '#paymentadd-pay').remove();
       this.setViewPatient(pay_new_bill?.bill_person);
       this.handleSetViewAllocateNew();
+      // A bill brings a payment of today, a draft one of the day on which it was saved.
+      if (!this.isResumed) utils.datetime.followToday(find(el, '#pay_meta_dos'), staysAsTyped(el));
     } else this.setViewForm();
   }
 
