@@ -150,6 +150,17 @@ export function followToday(input: HTMLInputElement, isUntouched = () => true): 
   });
 }
 
+/** For a log of today's, which is searched for the new day too, unless the user has chosen a day or is at work in it. */
+export function searchEachDay(inputs: HTMLInputElement[], isAtWork: () => boolean, search: () => void): void {
+  const [first] = inputs;
+  if (!first) return;
+  onNewDay(first, (before) => {
+    if (inputs.some(({ value }) => value !== before) || isAtWork()) return;
+    for (const input of inputs) input.value = today();
+    search();
+  });
+}
+
 /**
  * Attaches the date picker to the target, or to every `date-picker` input of the page; a start value becomes their
  * text. Choosing a date calls `onSelect`, or else runs the input's `data-change` operation.

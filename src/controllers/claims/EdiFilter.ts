@@ -43,6 +43,11 @@ export class EdiFilter extends LogSelection {
     const dates = Store.EdiFilter(this.isPreset ? {} : ediFilter);
     draw(el, fill(wrapper, { 'edifilter-content': fill(content, blocks) }), dates);
     utils.datetime.initDatetime();
+    utils.datetime.searchEachDay(
+      DATES.map((id) => find(el, `#${id}`)),
+      () => !!this.selection?.rows.length,
+      () => this.handleDoEdiSearchUi(),
+    );
     this.setViewRowFilters();
 
     const search = () => this.searchIfDated();

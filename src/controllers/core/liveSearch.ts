@@ -12,6 +12,7 @@ import {
   toggle,
 } from '../../toolkit';
 import { controller, utils } from '../../utils';
+import { failureKey } from '../../utils/http';
 
 /** A family of codes: where they are looked up, and where a chosen one goes. */
 export interface Codes<Row> {
@@ -256,7 +257,7 @@ export class LiveSearch<Row> {
     };
     const awaited = this.entered.map(({ text }) => text);
     name('.codes-awaited', awaited);
-    const failed = ` (${utils.stringz.get('%stringz_search_unanswered%')})`;
+    const failed = ` (${utils.stringz.get(failureKey('%stringz_search_unanswered%'))})`;
     const notAdded = this.notAdded.map(({ text, hasFailed }) => text + (hasFailed ? failed : ''));
     name('.codes-not-added', notAdded);
   }

@@ -51,6 +51,11 @@ export class PaymentFilter extends Controller {
     });
     draw(args.el, fill(wrapper, { 'paymentfilter-content': blocks }));
     utils.datetime.initDatetime();
+    utils.datetime.searchEachDay(
+      DATES.map((id) => find(args.el, `#${id}`)),
+      () => !!this.cache.selection?.rows.length,
+      () => this.handleDoPaymentSearchUi(),
+    );
     this.handleSetViewPaymentFilter();
   }
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { TypeName } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
@@ -242,4 +243,18 @@ test('a movement posts only its changed lines, none with an emptied cell, and Un
     /item_(id|total_[sp])|tmp_/.test(name),
   );
   expect(sent.map(([, value]) => value)).toEqual(['2', '33.33', '116.77', '100.05', '50.05']);
+});
+
+test.each<[string, () => void, TypeName, string]>([
+  ['payment', () => controller('Payment').handleSetViewPaymentFilter(), 'PaymentFilter', 'payment_filter_start_date'],
+  ['EDI', () => controller('App').init('EdiLog'), 'EdiFilter', 'edi_filter_start_date'],
+])('the %s log, left open overnight, is searched for the new day', (_, open, type, start) => {
+  vi.setSystemTime(new Date(2024, 5, 1, 17));
+  controller('App').init('Payment');
+  open();
+  for (const doctors of requestsFor('PracticeContact')) doctors.answer({ practice_contact_result: [] });
+  expect(lastRequest(type).fields[start]).toContain('2024-06-01');
+  vi.setSystemTime(new Date(2024, 5, 2, 8));
+  document.body.click();
+  expect(lastRequest(type).fields[start]).toContain('2024-06-02');
 });
