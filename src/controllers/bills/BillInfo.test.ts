@@ -413,6 +413,17 @@ test.each<[string, () => void]>([
   expect(texts('#billinfo-invoiceitem .bill-item-note:not(:empty)')).toEqual(['Tooth : 11']);
 });
 
+test('a filling whose teeth stay with the patient before is not billed without any', () => {
+  storeSession({ employer_practice: { practice_discipline_code: '054' } });
+  open({ bill_new_procedure: [filling, { bill_item_code: '8101' }], bill_new_medicine: [] });
+  answerPeople();
+  lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  enter({ medical_scheme_dependent: '1' });
+  find(document, 'dialog .close-cross').click();
+  expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '8101' }]);
+  expect(texts('#billinfo-invoiceitem .bill-item')).toHaveLength(1);
+});
+
 test('of two copies that are asked for, the last one comes', () => {
   open();
   answerPeople();

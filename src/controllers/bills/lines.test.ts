@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { appliedLines, offerLines, ownRoomsLine } from '../codes/modifierChoice';
+import { addedLine, appliedLines, offerLines, ownRoomsLine } from '../codes/modifierChoice';
 import {
   addLines,
   billTotals,
@@ -66,14 +66,17 @@ test('of two picks of one code only the chosen one is removed, with or without u
   }
 });
 
+/** Was added when the dialog was opened before. */
+const timed = { ...addedLine({ procedure_code: '0011' }, { modifier_0011: true }), bill_item_value: 100 };
+
 /** As the modifier dialog leaves it: 0145 takes no modifier, and 1101 is too dear for 0005. */
-function modified(changes: Record<string, Line> = {}): Line[] {
+function modified(changes: Record<string, Line> = {}, earlier: Line[] = []): Line[] {
   const prices = { '0145': 160, '1101': 1320, '0255': 352, '0300': 246.4 };
   const lines = Object.entries(prices).map(([code, price]) =>
     priceLine({ bill_item_code: code, bill_item_retail: price }, false),
   );
   const isOn = (line: Line) => line.bill_item_code !== '1101';
-  const choice = { ...offerLines(lines, [{ modifier_exclusion_code: '0145' }]), isOn };
+  const choice = { ...offerLines([...lines, ...earlier], [{ modifier_exclusion_code: '0145' }]), isOn };
   const added = [ownRoomsLine({ procedure_code: '0004' }, choice.offered)];
   return appliedLines({ ...choice, added, settings: { modifier_0005: true } }).map((line) => ({
     ...line,
@@ -81,7 +84,7 @@ function modified(changes: Record<string, Line> = {}): Line[] {
   }));
 }
 
-test.each<[removed: string, left: Record<string, string>, changes?: Record<string, Line>]>([
+test.each<[removed: string, left: Record<string, string>, changes?: Record<string, Line>, earlier?: Line[]]>([
   ['1101', { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0004': '598.40' }],
   ['0300', { '0145': '160.00', '1101': '1320.00', '0255': '264.00', '0004': '1672.00' }],
   ['0145', { '1101': '1320.00', '0255': '264.00', '0300': '123.20', '0004': '1918.40' }],
@@ -96,8 +99,9 @@ test.each<[removed: string, left: Record<string, string>, changes?: Record<strin
     { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0004': '500.00' },
     { '0004': { bill_item_value: 500 } },
   ],
-])('without %s, modifiers follow the lines that are left: %j', (removed, left, changes) => {
-  const bill = { ...claim, bill_new_procedure: modified(changes) };
+  ['1101', { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0011': '100.00', '0004': '598.40' }, {}, [timed]],
+])('without %s, modifiers follow the lines that are left: %j', (removed, left, changes, earlier) => {
+  const bill = { ...claim, bill_new_procedure: modified(changes, earlier) };
   const chosen = bill.bill_new_procedure.find((line) => line.bill_item_code === removed) ?? {};
   const priced = pricedLines({ ...claim, ...removeLine(bill, chosen) }).bill_new_procedure;
   expect(Object.fromEntries(priced.map((line) => [`${line.bill_item_code}`, line.bill_item_scheme_liable]))).toEqual(

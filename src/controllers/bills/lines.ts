@@ -108,19 +108,24 @@ export const sumOfUnitPrices = (lines: readonly Line[]): string =>
 
 /**
  * The line after others have left its list. A modifier's rank counts the lines right before its own, from which it was
- * worked out: 0005 reduces by the rank, and 0004 is worth their sum, unless the user has given it another price.
+ * worked out: 0005 reduces by the rank, and 0004 is worth their sum, unless the user has given it another price. Those
+ * that other modifiers had added before stand in between, and are not in its sum.
  */
 function followOthers(line: Line, before: readonly Line[], hasLeft: (line: Line) => boolean): Line {
   const { bill_item_modifier: chosen, bill_item_value: value } = line;
-  if (!chosen?.modifier_itt) return line;
-  const counted = before.slice(-chosen.modifier_itt);
-  const rest = counted.filter((other) => !hasLeft(other));
-  const atTariff = counted.map((other) => ({ ...other, bill_item_value: undefined }));
-  const isTheirSum = [counted, atTariff].some((lines) => Number(sumOfUnitPrices(lines)) === Number(value));
+  const rank = chosen?.modifier_itt;
+  if (!rank) return line;
+  const counted = before.slice(-rank);
+  const withoutAdded = before.filter((other) => !other.bill_item_modifier?.modifier_is_exclusion).slice(-rank);
+  const atTariff = (other: Line) => ({ ...other, bill_item_value: undefined });
+  const summed = [counted, withoutAdded].find((lines) =>
+    [lines, lines.map(atTariff)].some((them) => Number(sumOfUnitPrices(them)) === Number(value)),
+  );
+  const rest = (summed ?? counted).filter((other) => !hasLeft(other));
   return {
     ...line,
     bill_item_modifier: { ...chosen, modifier_itt: rest.length },
-    bill_item_value: chosen.modifier_0004 && isTheirSum ? sumOfUnitPrices(rest) : value,
+    bill_item_value: chosen.modifier_0004 && summed ? sumOfUnitPrices(rest) : value,
   };
 }
 

@@ -40,9 +40,11 @@ export class PatientSection {
       this.inProgress.change(lines);
       this.onRepriced();
     };
-    take(withoutPersonalDetails(this.inProgress.bill));
-    const { bill } = this.inProgress;
-    controller('Dental').handleRouteBillItem(bill.bill_new_procedure ?? [], bill, (_, bill_new_procedure) =>
+    const { bill_new_procedure: procedures, ...products } = withoutPersonalDetails(this.inProgress.bill);
+    const dental = controller('Dental');
+    // What needs teeth again comes back with them. If the user closes the dialog, it could get none later.
+    take({ ...products, bill_new_procedure: procedures.filter((line) => !dental.needsTeeth(line)) });
+    dental.handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
       take({ bill_new_procedure }),
     );
   }
