@@ -80,12 +80,11 @@ test('after a removal, everybody is saved under their own ids, and a code that i
   click('Add Person');
   addPerson({ ...newcomer, medical_scheme_dependent_code: '04' });
   expect(save()).toEqual([]);
-  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda true', '103 3 3 Cebo false']);
   expect(rowsSent('MedicalSchemeDependentNew')).toEqual(['04 Dumi false']);
-
-  answer('MedicalSchemeDependentEdit', {});
-  expect(cb).toHaveBeenCalledOnce();
   answer('MedicalSchemeDependentNew', {});
+  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda true', '103 3 3 Cebo false']);
+  expect(cb).toHaveBeenCalledOnce();
+  answer('MedicalSchemeDependentEdit', {});
   expect(cb.mock.lastCall).toMatchObject([
     null,
     [{ medical_scheme_dependent_person_id: 1 }, { medical_scheme_dependent_person_id: 3 }],
@@ -115,14 +114,14 @@ test.each([
   expect(blocks().at(-1)?.querySelector('#person_first_name')).toHaveProperty('value', 'Dumi');
 });
 
-test('a refused new person stays in the form, and can be saved once corrected', () => {
+test('a refused new person stays in the form, nobody else is stored, and all can be saved once corrected', () => {
   open(privatePeople);
   addPerson(newcomer);
   save();
-  lastRequest('AccountDependentEdit').refuse('Not now.');
   const reads = requestsFor('MedicalSchemeDependentList').length;
   lastRequest('AccountDependentNew').refuse('Known already.');
   expect(requestsFor('MedicalSchemeDependentList')).toHaveLength(reads);
+  expect(posts()).not.toContain('AccountDependentEdit');
   enter({ person_first_name: 'Dumisani' }, blocks().at(-1));
   save();
   expect(rowsSent('AccountDependentNew')).toEqual(['Dumisani']);
@@ -142,6 +141,7 @@ test('the people of a private account are saved without the scheme', () => {
   open(privatePeople);
   addPerson(newcomer);
   save();
+  answer('AccountDependentNew', {});
   expect(posts()).toEqual(['AccountDependentNew', 'AccountDependentEdit']);
   expect(rowsSent('AccountDependentNew')).toEqual(['Dumi']);
   expect(rowsSent('AccountDependentEdit')).toEqual(['1 Ayanda', '2 Busi']);
@@ -159,8 +159,10 @@ test('a person whom the scheme did not cover moves to it, once they have a code 
 
   for (const mainSwitch of findAll(document, '#medical_scheme_dependent_main')) mainSwitch.click();
   save();
-  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda false']);
   expect(rowsSent('MedicalSchemeDependentNew')).toEqual(['01 2 Busi true']);
+  answer('MedicalSchemeDependentNew', {});
+  expect(rowsSent('MedicalSchemeDependentEdit')).toEqual(['00 1 101 Ayanda false']);
+  answer('MedicalSchemeDependentEdit', {});
   expect(rowsSent('AccountDependentEdit')).toEqual(['2 Busi false']);
 });
 
@@ -180,8 +182,9 @@ test('a save before the people are there says so', () => {
 
 test('a save that was stored in part reads the people again, and they can be saved again', () => {
   const cb = open(privatePeople);
-  addPerson(newcomer);
+  for (const person_first_name of ['Dumi', 'Ela']) addPerson({ ...newcomer, person_first_name });
   save();
+  answer('AccountDependentNew', {});
   lastRequest('AccountDependentNew').refuse('Known already.');
   answer('AccountDependentEdit', {});
   expect(consoleLines().join()).toContain('Known already.');

@@ -105,19 +105,22 @@ function requestsOf(save: DependantsSave, account: Composite): Request[] {
   return requests;
 }
 
-/** Sends them side by side. `cb` hears of the first failure after the last answer, when it is known what may be stored. */
+/**
+ * Sends them one after the other. If the first is refused, the others stay here too: nothing is stored, and the form can
+ * stay as typed. `cb` hears of the first failure at the end.
+ */
 function sendAll(requests: Request[], opening: Opening, cb: (error: string | null) => void): void {
   const errors = new Set<string>();
-  let waiting = requests.length;
-  const settle: Callback<unknown> = (error) => {
-    if (error) errors.add(error);
-    opening.isOutdated ||= Store.endOf(error) !== 'refused';
-    if (--waiting > 0) return;
-    const [first = null, ...others] = errors;
-    others.forEach(utils.error.setViewError);
-    cb(first);
-  };
-  for (const request of requests) request(settle);
+  const send = ([next, ...rest]: Request[]) =>
+    next?.((error) => {
+      if (error) errors.add(error);
+      opening.isOutdated ||= Store.endOf(error) !== 'refused';
+      if (opening.isOutdated && rest.length) return send(rest);
+      const [first = null, ...others] = errors;
+      others.forEach(utils.error.setViewError);
+      cb(first);
+    });
+  send(requests);
 }
 
 /** The Dependants tab: all the people of an account in one form. */
