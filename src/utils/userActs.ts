@@ -15,8 +15,9 @@ function note(event: Event): void {
   const { target, type } = event;
   if (!(target instanceof Element) || target.closest(ASIDE)) return;
   if (type === 'click' && !target.closest(CONTROL)) return;
-  // The browser tells of a change only after its input, and often late. The date picker tells of nothing else.
-  if (type === 'change' && event.isTrusted) return;
+  // The browser tells of a change only after its input, and often late. The page also changes a select that it fills. But
+  // of a picked date nothing else tells.
+  if (type === 'change' && (event.isTrusted || !target.matches('.date-picker'))) return;
   acts++;
   if (type !== 'click') typedAt.set(target, acts);
 }
