@@ -4,8 +4,8 @@ import { findAll } from '../toolkit';
 /** What a click can open, or choose in. One on blank space is none. */
 const CONTROL = '[data-click]:not([data-click=""]), a[href], button, .time-grid, .air-datepicker';
 
-/** Whoever closes the loading overlay still waits for the answer, and a message is only put away. */
-const ASIDE = '#loading, #debug, .alert-fullscreen';
+/** Whoever closes the loading overlay still waits for the answer. A message is only put away, or a paper let through. */
+const ASIDE = '#loading, #debug, .alert-fullscreen, #print-blocked';
 
 let acts = 0;
 /** The number of the last act in each input. */
