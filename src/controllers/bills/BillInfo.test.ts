@@ -320,6 +320,17 @@ test.each(['template', 'copy'] as const)('a %s that comes late is dropped with a
   expect(consoleLines()).toEqual([expect.stringContaining('You have gone on in the meantime')]);
 });
 
+test('a copy that comes while a line is chosen leaves the bill on which the choice is made', () => {
+  open({ bill_new_procedure: [{ bill_item_code: '0190' }, { bill_item_code: '0191' }] });
+  answerPeople();
+  const reply = late.copy();
+  controller('Loading').removeViewFullscreen();
+  find(document, '.bill-item [data-click]').click();
+  reply();
+  click('Delete Item');
+  expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '0191' }]);
+});
+
 test('of two copies that are asked for, the last one comes', () => {
   open();
   answerPeople();
