@@ -257,6 +257,19 @@ test('a template that is priced late follows the patient, and never changes a bi
   expect(totals()).toEqual(['R0.00', 'R120.00']);
 });
 
+test('a draft does not take the place of a bill that is on its way, and may come back', () => {
+  open();
+  answerPeople();
+  answerHeaderLists();
+  answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_new_cache_uuid: 'd' }] });
+  click('Submit Claim');
+  controller('Loading').removeViewFullscreen();
+  find(document, '.bill-row').click();
+  click('Copy Full Claim');
+  lastRequest('BillNew').refuse();
+  expect(totals()).toEqual(['R145.00', 'R0.00']);
+});
+
 test('leaving while the bill is on its way does not offer to discard it', () => {
   const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
   open();
