@@ -52,12 +52,14 @@ test.each<[string, () => void, boolean]>([
   ['clicks on blank space', () => find(document, '#blank').click(), true],
   ['clicks into an input', () => find(document, '#note').click(), true],
   ['puts a message away', () => find(document, '.alert-fullscreen .close-cross').click(), true],
+  ['prints a paper that was held back', () => click('Print', find(document, '#print-blocked')), true],
   ['clicks on a button', () => click('Pay'), false],
   ['types', () => enter({ note: 'x' }), false],
   ['chooses', () => enter({ type: 'B' }), false],
 ])('a user who %s still waits for an answer: %#', (_, act, waits) => {
   host().innerHTML = markup;
   controller('PopUp').handleSetViewLocal('Saved');
+  controller('Print').setViewBlocked(() => {});
   const [onAnswer, onFailure] = [vi.fn(), vi.fn()];
   const reads = [awaited(onAnswer), awaited(onAnswer, onFailure)];
   act();

@@ -4,8 +4,8 @@ import { findAll } from '../toolkit';
 /** What a click can open, or choose in. One on blank space is none. */
 const CONTROL = '[data-click]:not([data-click=""]), a[href], button, .time-grid, .air-datepicker';
 
-/** Whoever closes the loading overlay still waits for the answer, and a message is only put away. */
-const ASIDE = '#loading, #debug, .alert-fullscreen';
+/** Whoever closes the loading overlay still waits for the answer. A message is only put away, or a paper let through. */
+const ASIDE = '#loading, #debug, .alert-fullscreen, #print-blocked';
 
 let acts = 0;
 /** The number of the last act in each input. */
@@ -15,8 +15,9 @@ function note(event: Event): void {
   const { target, type } = event;
   if (!(target instanceof Element) || target.closest(ASIDE)) return;
   if (type === 'click' && !target.closest(CONTROL)) return;
-  // The browser tells of a change only after its input, and often late. The date picker tells of nothing else.
-  if (type === 'change' && event.isTrusted) return;
+  // The browser tells of a change only after its input, and often late. The page also changes a select that it fills. But
+  // of a picked date nothing else tells.
+  if (type === 'change' && (event.isTrusted || !target.matches('.date-picker'))) return;
   acts++;
   if (type !== 'click') typedAt.set(target, acts);
 }

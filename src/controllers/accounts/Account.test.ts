@@ -295,6 +295,16 @@ describe('the details of a scheme account', () => {
     answerPeople(...people);
   }
 
+  test('do not stop a tab that was chosen before their selects are filled', () => {
+    openMember(true);
+    click('Bills');
+    const scheme = { medical_scheme_admin: { medical_scheme_admin_id: 2 } };
+    answer('MedicalScheme', scheme);
+    lastRequest('MedicalSchemeAdmin').answer([scheme.medical_scheme_admin]);
+    answer('AccountFull', { account_full_res: [composite(1)] });
+    expect(texts('h1')).toEqual(['Bills']);
+  });
+
   test('follow newer people, but for what has been typed, and leave the focus', () => {
     openMember(true);
     enter({ person_first_name: 'Typed' });

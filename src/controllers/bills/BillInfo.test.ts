@@ -307,6 +307,19 @@ test('a template that is priced late follows the patient, and never changes a bi
   expect(totals()).toEqual(['R0.00', 'R120.00']);
 });
 
+test('a draft does not take the place of a bill that is on its way, and may come back', () => {
+  open();
+  answerPeople();
+  answerHeaderLists();
+  answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_new_cache_uuid: 'd' }] });
+  click('Submit Claim');
+  controller('Loading').removeViewFullscreen();
+  find(document, '.bill-row').click();
+  click('Copy Full Claim');
+  lastRequest('BillNew').refuse();
+  expect(totals()).toEqual(['R145.00', 'R0.00']);
+});
+
 test('leaving while the bill is on its way does not offer to discard it', () => {
   const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
   open();
@@ -422,6 +435,17 @@ test('a filling whose teeth stay with the patient before is not billed without a
   find(document, 'dialog .close-cross').click();
   expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '8101' }]);
   expect(texts('#billinfo-invoiceitem .bill-item')).toHaveLength(1);
+});
+
+test('a copy that comes while a line is chosen leaves the bill on which the choice is made', () => {
+  open({ bill_new_procedure: [{ bill_item_code: '0190' }, { bill_item_code: '0191' }] });
+  answerPeople();
+  const reply = late.copy();
+  controller('Loading').removeViewFullscreen();
+  find(document, '.bill-item [data-click]').click();
+  reply();
+  click('Delete Item');
+  expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '0191' }]);
 });
 
 test('of two copies that are asked for, the last one comes', () => {

@@ -172,7 +172,7 @@ export class BillInfo extends Controller {
     const { el, billInfo, inProgress } = this;
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
     newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (row, action) => {
-      if (action === 'select') return;
+      if (action === 'select' || inProgress.stage !== 'open') return;
       const take = (original: BillData) =>
         this.askForTeeth(copyInto(inProgress.bill, original, action), (bill_info_bill) => {
           newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });

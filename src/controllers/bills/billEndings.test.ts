@@ -73,6 +73,16 @@ test("a late answer opens no dialog over the next patient's bill, and a failure 
   expect(consoleLines()).toEqual([expect.stringContaining('duplicate claim')]);
 });
 
+test("a scheme's answer is shown also to a user who has clicked on something else of the sent bill", () => {
+  postBill(resumedClaim());
+  const { bill_new_request_uuid } = lastRequest('BillNew').fields;
+  answer('BillNew', { bill_new_id: 9, bill_new_request_uuid, bill_new_claim: { claim_uuid: 'c' } });
+  host().innerHTML = '<button>Invoice</button>';
+  click('Invoice');
+  vi.runAllTimers();
+  expect(texts('dialog h2')).toEqual(['Claim Submitted']);
+});
+
 test("the answer to another request shows no result, and a test's output opens once", () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   postBill(resumedClaim());

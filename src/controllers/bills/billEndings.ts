@@ -1,6 +1,7 @@
 /** The three ends of a bill in progress, on whichever screen it is captured: submitted, saved for later, discarded. */
 import { config } from '../../config';
-import { awaited, controller, Store, utils, written } from '../../utils';
+import { find } from '../../toolkit';
+import { controller, latest, Store, underOverlay, utils, written } from '../../utils';
 import { discardDraft, type Resumed, retirement, storeDraft } from '../core/drafts';
 import { partiesOf } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
@@ -67,11 +68,11 @@ function showOutcome(answer: BillData): void {
   const dialogs = controller('BillNew');
   if (!isClaim(answer)) dialogs.handleSetViewResult(answer);
   else if (!answer.bill_new_claim?.claim_uuid) dialogs.handleSetViewResultPending(answer);
-  else
-    setTimeout(
-      awaited(() => dialogs.handleSetViewResult(answer)),
-      RESULT_DELAY_MS,
-    );
+  else {
+    // It ends the bill, which can no longer be worked on: only who has left the screen does not see it.
+    const show = latest(find(document, '#app > *'), () => dialogs.handleSetViewResult(answer));
+    setTimeout(underOverlay(show), RESULT_DELAY_MS);
+  }
 }
 
 export function saveForLater(inProgress: BillInProgress, leave: () => void): void {

@@ -61,10 +61,10 @@ function save({ open, read, stored, input, save }: (typeof forms)[keyof typeof f
   return document.querySelector(`#${input}`);
 }
 
-/** Closes the overlay and goes on, as to another tab. */
+/** Closes the overlay and goes on to another tab, which takes the form's place. */
 function goOn(): void {
   controller('Loading').removeViewFullscreen();
-  document.querySelector('#app')?.replaceChildren();
+  document.querySelector('#app > *')?.replaceChildren();
 }
 
 beforeEach(() => {

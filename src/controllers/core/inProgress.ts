@@ -7,6 +7,8 @@ type Stage = 'open' | 'sending' | 'stored';
 /** The inputs of a list's lines are drawn anew with each change, and what is typed there soon is one. */
 const INPUTS = 'input:not([type="checkbox"], [type="radio"], .list input), textarea';
 
+const DIALOG = '.lightbox-fullscreen:not(#loading)';
+
 /** One opening of something that is being captured. A late answer reaches the opening that asked for it, never the next. */
 export abstract class InProgress<Work extends object> {
   private currentStage: Stage = 'open';
@@ -40,8 +42,8 @@ export abstract class InProgress<Work extends object> {
 
   /**
    * The callback of a read whose answer takes the place of `parts`. Elsewhere the user may go on. But if one of them has
-   * been changed since, or something typed in `el`, the answer is dropped and `tellChanged` called; and without a word once
-   * another such read was begun, or the work was sent or left.
+   * been changed since, something typed in `el`, or a dialog opened that may change them, the answer is dropped and
+   * `tellChanged` called; and without a word once another such read was begun, or the work was sent or left.
    */
   unlessChanged<Answer>(
     el: Element,
@@ -55,7 +57,7 @@ export abstract class InProgress<Work extends object> {
     this.awaited = read;
     return underOverlay((error, answer) => {
       if (read !== this.awaited || !el.isConnected || !this.isLatest || this.stage !== 'open') return;
-      if (held() === before && isAsTyped()) take(error && inWords(error), answer);
+      if (held() === before && isAsTyped() && !document.querySelector(DIALOG)) take(error && inWords(error), answer);
       else tellChanged();
     });
   }

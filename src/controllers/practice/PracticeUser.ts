@@ -80,8 +80,8 @@ export class PracticeUser extends Controller {
 
   private save(shown: UserAccount, person: Rec<'Person'>, user_privilege: UserAccount['user_privilege']): void {
     const editor = this.part('user');
-    // Another account may be opened in the editor before the end.
-    const keep = (user: UserAccount) => this.cache.practiceUser === shown && this.keep(user);
+    // Before the end, another account may be opened in the editor, or another pane in its place.
+    const keep = (user: UserAccount) => editor.isConnected && this.cache.practiceUser === shown && this.keep(user);
     const ends: WriteEnds<Rec<'PracticeUser'>> = {
       el: find(this.part('user-person'), '*'),
       patient: fullNameOf(person),

@@ -65,7 +65,7 @@ export class MemoNew extends Controller {
     const read = (done: Callback<Rec<'PracticeMemo'>>) => controller('PracticeMemo').getPracticeMemo(query, done);
     saveFresh(read, { ...ends, locks: el }, (answer, end) => {
       const standing = answer?.practice_memo_result?.[0] ?? {};
-      const isKnown = [cache.memo, cache.sent].some((known) => textOf(known) === textOf(standing));
+      const isKnown = [cache.memo, cache.sent ?? cache.memo].some((known) => textOf(known) === textOf(standing));
       if (!isKnown) {
         cache.memo = standing;
         return end(NOT_SAVED, null);

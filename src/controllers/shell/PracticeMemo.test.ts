@@ -55,15 +55,18 @@ test.each(['', '  '])('the empty text %j is sent without a memo field', (blank) 
   expect(requestsFor('MemoNew').map(({ fields }) => fields)).toEqual([{ memo_new_practice_id: 'session' }]);
 });
 
-test('what a colleague has written since is shown before it is replaced, and the typed text stays', () => {
-  open();
-  answerMemos('old');
-  save('mine', 'old\n<i>hers</i>');
-  expect(requestsFor('MemoNew')).toEqual([]);
-  expect([input().value, find(document, '.memo-stored').textContent]).toEqual(['mine', 'old\n<i>hers</i>']);
-  save('hers and mine', 'old\n<i>hers</i>');
-  expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'hers and mine' });
-});
+test.each(['old\n<i>hers</i>', ''])(
+  'what a colleague has made of the board (%j) is shown before it is replaced',
+  (hers) => {
+    open();
+    answerMemos('old');
+    save('mine', hers);
+    expect(requestsFor('MemoNew')).toEqual([]);
+    expect([input().value, find(document, '.memo-stored').textContent]).toEqual(['mine', hers]);
+    save('hers and mine', hers);
+    expect(lastRequest('MemoNew').fields).toMatchObject({ memo_new_memo: 'hers and mine' });
+  },
+);
 
 test("after a lost answer, the user's own text is not somebody else's", () => {
   open();
