@@ -382,7 +382,10 @@ test('an account that is inactivated before its form has loaded shows as such', 
   expect(requestsFor('PatientSearch')).toHaveLength(1);
 });
 
-test('removing the viewed patient opens the account on its first person', () => {
+test.each([
+  ['at once', []],
+  ['with the next tab, once the user has gone on', ['Notes', 'Info']],
+])('removing the viewed patient opens the account on its first person %s', (_, [before, after]) => {
   openAccount(composite(2));
   click('Dependants');
   answer('AccountFull', { account_full_res: [composite(2)] });
@@ -390,7 +393,10 @@ test('removing the viewed patient opens the account on its first person', () => 
   find(document, '.medicalschemedependent:last-child .icon-button').click();
   click('Remove');
   answer('AccountDependentEdit', {});
-  answerPeople(listed(1));
+  const people = lastRequest('MedicalSchemeDependentList');
+  if (before) click(before);
+  people.answer({ medical_scheme_dependent_list_result: [listed(1)] });
+  if (after) click(after);
   answer('AccountFull', { account_full_res: [composite(1)] });
   expect(viewedPatient(accountSession.read())?.person_id).toBe(1);
 });

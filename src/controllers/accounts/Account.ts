@@ -63,7 +63,15 @@ const isStep = (name?: string | null): name is Step => !!name && Object.hasOwn(a
  * or hands `getOpenAccount()` to a screen of its own.
  */
 export class Account extends AccountOperations {
-  private cache: { el?: HTMLElement; open?: OpenAccount; state?: Step; step?: Step; resumesChoosing?: true } = {};
+  private cache: {
+    el?: HTMLElement;
+    open?: OpenAccount;
+    state?: Step;
+    step?: Step;
+    resumesChoosing?: true;
+    /** The person for whom it is viewed has been taken off the account. */
+    lostPatient?: true;
+  } = {};
 
   /** A copy of the account that was drawn last, with every change since. It outlasts the screen. */
   getOpenAccount(): Composite | undefined {
@@ -288,8 +296,9 @@ export class Account extends AccountOperations {
 
   /** The regions are drawn anew for each step, which drops the late answers of the step before. */
   private openStep(step: Step, drawStep: (el: HTMLElement, account: Composite, open: OpenAccount) => void): void {
-    const { el, open } = this.cache;
+    const { el, open, lostPatient } = this.cache;
     if (!el || !open?.isOnScreen) return;
+    if (lostPatient) return this.openForAnother(open);
     this.cache.step = step;
     draw(find(el, '#account-content'), views.Account.contentQov);
     const region = find(el, `#${accountSteps[step]}`);
@@ -302,8 +311,9 @@ export class Account extends AccountOperations {
   }
 
   private leaveWith(need: Need, goOn: (account: Composite) => void): void {
-    const { open, step } = this.cache;
+    const { open, step, lostPatient } = this.cache;
     if (!open) return;
+    if (lostPatient) return this.openForAnother(open);
     // The chosen tab is the current one once its screen has opened.
     controller('MenuQov').markSubMenuQov(step);
     const answer = awaited(() => goOn(open.account));
@@ -324,6 +334,10 @@ export class Account extends AccountOperations {
     });
   }
 
+  private openForAnother({ account }: OpenAccount): void {
+    this.handleOpenAccount({ account: account.account_account });
+  }
+
   /** After a save, a removal or a status change. One that failed may still have changed some of the people. */
   private mergePeople(open: OpenAccount, saved: DependantRow[] | null): void {
     if (!this.isHeld(open)) return;
@@ -332,11 +346,13 @@ export class Account extends AccountOperations {
   }
 
   private readPeople(open: OpenAccount): void {
-    const reopen = unlessGoneOn(() => this.handleOpenAccount({ account: open.account.account_account }));
+    const reopen = unlessGoneOn(() => this.openForAnother(open));
     const onPeople = orReport<DependantRow[]>((people) => {
       if (!people || !this.isHeld(open)) return;
-      if (hasViewedPatient(open.account, people)) open.setPeople(people);
-      else reopen(null, null);
+      if (hasViewedPatient(open.account, people)) return open.setPeople(people);
+      // Whoever has gone on comes to it with the next tab.
+      this.cache.lostPatient = true;
+      reopen(null, null);
     });
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }
