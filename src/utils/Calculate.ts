@@ -1,9 +1,6 @@
-import type { Amount } from './money/rounding';
+import type { Amount } from './money';
 
-export * from './money/allocation';
-export * from './money/pricing';
-export * from './money/rounding';
-export * from './money/totals';
+export * from './money';
 
 /** In centimetres. Nobody is shorter, so a lesser height was given in metres. */
 export const LEAST_HEIGHT = 10;

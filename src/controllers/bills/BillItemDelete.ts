@@ -1,6 +1,6 @@
 import type { StoredLine } from '../../models/bills/lines';
 import { Controller, controller, Store, unlessGoneOn, utils, written } from '../../utils';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import { views } from '../../views';
 import { isDeletedLine } from './storedBill';
 

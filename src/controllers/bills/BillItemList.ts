@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, keepingFocus, keptFor } from '../../toolkit';
 import { boundRows, Controller, draw, drawTotals, fill, orReport, Store, whileLoading, wrapped } from '../../utils';
-import type { Amount } from '../../utils/Calculate';
+import type { Amount } from '../../utils/money';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
 import { EditList, type EditOptions } from './editList';

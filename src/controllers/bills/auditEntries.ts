@@ -3,8 +3,8 @@
 import type { AuditEntry } from '../../models/bills/lines';
 import type { Values } from '../../models/fields';
 import { boundRows, fill } from '../../utils';
-import { money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { money } from '../../utils/money';
 
 type Entry = Values<typeof AuditEntry>;
 

@@ -2,7 +2,7 @@
 
 import type { ResponseLine } from '../../models/claims/lines';
 import { sumOf } from '../../models/groups';
-import { type Amount, fromCents, inCents, roundToCents } from '../../utils/Calculate';
+import { type Amount, fromCents, inCents, roundToCents } from '../../utils/money';
 import { isDeletedLine, type StoredBill } from './storedBill';
 
 export type Side = 'scheme' | 'patient';

@@ -2,8 +2,8 @@
 
 import { withoutLocation } from '../../models/accounts/reference';
 import { escapeText, shownIf } from '../../utils';
-import { money } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
+import { money } from '../../utils/money';
 import { shownFromOne } from '../../utils/money/texts';
 import { fullNameOf, idOrDobOf } from '../accounts/people';
 import type { Header } from './billInProgress';

@@ -3,7 +3,7 @@
 import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { Controller, controller, drawList, drawTotals, fill } from '../../utils';
-import type { Amount } from '../../utils/Calculate';
+import type { Amount } from '../../utils/money';
 import { views } from '../../views';
 import { diagnosisCodes } from '../codes/codeTexts';
 import type { Side } from './billFigures';

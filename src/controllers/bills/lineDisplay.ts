@@ -1,8 +1,8 @@
 /** What the item list's layouts bind: a line with its display fields. */
 import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
-import { type Amount, money, percentChange, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { type Amount, money, percentChange, toNumber } from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { materialCode } from '../codes/codeTexts';

@@ -1,6 +1,6 @@
 /** What a text typed into a line's row does to the line. */
 import { utils } from '../../utils';
-import { toNumber } from '../../utils/Calculate';
+import { toNumber } from '../../utils/money';
 import { readDecimal } from '../../utils/money/typed';
 import type { Line, LinedBill } from './lines';
 

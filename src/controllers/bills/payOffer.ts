@@ -2,7 +2,7 @@
 
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
-import { roundToCents } from '../../utils/Calculate';
+import { roundToCents } from '../../utils/money';
 import { liableOf } from '../payments/outstanding';
 import { newPayMeta, payTypeAccount, payTypeMedical } from '../payments/paymentDetails';
 import { less, owedOn, owedOnResponse, type Side } from './billFigures';

@@ -17,7 +17,7 @@ import {
   workingCopy,
   wrapped,
 } from '../../utils';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import { views } from '../../views';
 import { isResponseLine } from '../bills/BillItemAuditList';
 import { isDeletedLine } from '../bills/storedBill';

@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import type { ByDayAndType, LiableOfType } from '../../models/claims/tracker';
 import { Controller } from '../../utils';
-import { moneyOfCents } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/money';
 import { views } from '../../views';
 import { drawSummary, figuresAnswer } from './trackerBlock';
 import { liableCentsByType, typeLabel } from './trackerFigures';

@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { ResponseLine } from '../../models/claims/lines';
 import { boundRows, Controller, draw, drawList, drawTotals, everyPage, fill, Store, utils } from '../../utils';
-import type { Amount } from '../../utils/Calculate';
+import type { Amount } from '../../utils/money';
 import { views } from '../../views';
 import { auditRows } from '../bills/auditEntries';
 import { answerRow, drawTable } from '../core/choices';

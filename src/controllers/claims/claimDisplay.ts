@@ -3,7 +3,7 @@
 import type { Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { escapeText, fill, Store, shownIf, utils } from '../../utils';
-import { type Amount, inCents, money } from '../../utils/Calculate';
+import { type Amount, inCents, money } from '../../utils/money';
 import { views } from '../../views';
 import { attendingDoctor } from '../bills/billHeading';
 import { courseOf } from '../bills/header';

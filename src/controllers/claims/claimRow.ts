@@ -1,6 +1,6 @@
 /** What a row of the claims list binds. */
 import { shownIf, utils } from '../../utils';
-import { inCents, money } from '../../utils/Calculate';
+import { inCents, money } from '../../utils/money';
 import { statusClassOf } from './ClaimStatusTypeList';
 import { type ClaimData, claimNumberOf, patientNameOf } from './claimDisplay';
 import { responseTotals } from './responseLines';

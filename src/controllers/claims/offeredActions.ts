@@ -2,7 +2,7 @@
 
 import { config } from '../../config';
 import { isFalse, utils } from '../../utils';
-import { type Amount, inCents } from '../../utils/Calculate';
+import { type Amount, inCents } from '../../utils/money';
 import { isAccountInactive, isInactive } from '../accounts/composite';
 import { isSchemeBill, type StoredBill } from '../bills/storedBill';
 import type { ClaimData } from './claimDisplay';

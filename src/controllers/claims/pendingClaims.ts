@@ -2,8 +2,8 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import { PENDING_STATES, type PendingClaim } from '../../models/claims/tracker';
 import { escapeText } from '../../utils';
-import { money } from '../../utils/Calculate';
 import { setFriendly } from '../../utils/Datetime';
+import { money } from '../../utils/money';
 
 export interface PendingFilter {
   start_date?: string;

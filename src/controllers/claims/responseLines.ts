@@ -2,8 +2,8 @@
 
 import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf, utils } from '../../utils';
-import { type Amount, money, toNumber } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { type Amount, money, toNumber } from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay';

@@ -2,7 +2,7 @@
 
 import type { ByDayAndType, ClaimsOfDay, LiableOfType } from '../../models/claims/tracker';
 import { sumOf } from '../../models/groups';
-import { inCents, toNumber } from '../../utils/Calculate';
+import { inCents, toNumber } from '../../utils/money';
 
 export function totalsOfDays(days: readonly ClaimsOfDay[]) {
   return {

@@ -1,7 +1,7 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { MedicineRow } from '../../models/codes/records';
 import { Controller, Store } from '../../utils';
-import { toNumber } from '../../utils/Calculate';
+import { toNumber } from '../../utils/money';
 import { searchAnswer } from '../shell/searchAnswer';
 
 export class MedicineSearch extends Controller {

@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import { findAll, hide } from '../../toolkit';
 import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, Store, utils } from '../../utils';
-import type { Amount } from '../../utils/Calculate';
+import type { Amount } from '../../utils/money';
 import { views } from '../../views';
 import { billInProgress } from '../bills/billInProgress';
 import type { TableCallback, TableOptions } from '../shell/searchTypes';

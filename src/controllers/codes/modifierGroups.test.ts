@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { sumOf } from '../../models/groups';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import { billTotals, type Line, priceLine, totalsOf } from '../bills/lines';
 import { modifierGroups, withoutModifier } from './modifierGroups';
 import type { Modifiers } from './modifierRules';

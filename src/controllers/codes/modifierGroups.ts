@@ -1,6 +1,6 @@
 /** The modifiers that a bill's procedures carry, gathered by code. */
 import type { Data } from '../../models';
-import { calculateBillingSkipPatLiab, fromCents, inCents } from '../../utils/Calculate';
+import { calculateBillingSkipPatLiab, fromCents, inCents } from '../../utils/money';
 import type { Modifiers } from './modifierRules';
 
 /** The modifiers that change a line. The others add one. */

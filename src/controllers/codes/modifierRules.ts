@@ -1,6 +1,6 @@
 /** What the tariff modifiers of a procedure line do to its price. */
 import type { Data } from '../../models';
-import { type Amount, type PricedLine, percentOf, roundToCents, toNumber } from '../../utils/Calculate';
+import { type Amount, type PricedLine, percentOf, roundToCents, toNumber } from '../../utils/money';
 
 export type Modifiers = Data<'Modifier'>;
 

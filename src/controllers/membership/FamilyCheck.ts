@@ -102,7 +102,6 @@ export class FamilyCheck extends Controller {
   /** There is one attempt. A result that comes later shows in the history. */
   private fetchResult(opening: Opening, submitted: Data<'FamilyCheckNew'>): void {
     const onResult = (result: Data<'FamilyCheck'> | null) => {
-      if (!opening.el.isConnected) return;
       const dialogs = controller('FamilyCheckNew');
       if (!result || !hasArrived(result)) return dialogs.handleSetViewResultPending();
       const { Claim_result, Warning, family_check_deps: found } = result;
@@ -112,7 +111,7 @@ export class FamilyCheck extends Controller {
     };
     const query = Store.FamilyCheck({ family_check_uuid: submitted.family_check_new_res_uuid });
     // The check was made all the same, so the history has a new row.
-    const onFailure = () => opening.el.isConnected && this.setViewOverview(opening);
+    const onFailure = () => this.setViewOverview(opening);
     this.getFamilyCheck(query, awaited(onResult, onFailure));
   }
 

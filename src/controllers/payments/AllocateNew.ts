@@ -2,7 +2,7 @@ import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSelect, show } from '../../toolkit';
 import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
 import {

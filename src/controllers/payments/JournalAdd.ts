@@ -3,7 +3,7 @@ import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find } from '../../toolkit';
 import { bound, draw, escapeText, newController, Store, wrapped } from '../../utils';
-import { sortOutRounding } from '../../utils/Calculate';
+import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
 import type { Lines } from './allocation';

@@ -2,7 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
 import { Controller, controller, draw, drawList, drawTotals, everyPage, fill, Store, wrapped } from '../../utils';
-import { calculatePayTotals, money, sortOutRounding } from '../../utils/Calculate';
+import { calculatePayTotals, money, sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
 import { answerSwitch, RowSelection } from '../core/selection';

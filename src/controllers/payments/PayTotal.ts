@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import { find, keepingFocus, toggle } from '../../toolkit';
 import { bound, Controller, controller, draw, fill, readDecimal, Store, utils } from '../../utils';
-import { fromCents, money, sortOutRounding } from '../../utils/Calculate';
+import { fromCents, money, sortOutRounding } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
 import { accountOf, type Level, liableOf, outstandingCents, payerOf } from './outstanding';

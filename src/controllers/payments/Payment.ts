@@ -50,7 +50,7 @@ export class Payment extends Controller {
     const { paymentFilter = { payment_filter_start_date: today, payment_filter_end_date: today } } = log.cache;
     this.openStep('PaymentFilter', (el) =>
       log.handleSetView({ el, paymentFilter }, (_error, pay) => {
-        if (pay?.pay_new_cache_uuid) this.resumeDraft(pay.pay_new_cache_uuid, el);
+        if (pay?.pay_new_cache_uuid) this.resumeDraft(pay.pay_new_cache_uuid);
         else controller('App').init('Pay', { pay });
       }),
     );
@@ -80,11 +80,10 @@ export class Payment extends Controller {
   }
 
   /** The draft's blob may hold the uuid of the draft that it replaced. */
-  private resumeDraft(pay_new_cache_uuid: string, log: HTMLElement): void {
-    readDraft('PayDraft', pay_new_cache_uuid, (draft) => {
-      if (log.isConnected)
-        this.handleSetViewPaymentAdd({ ...draft, pay_new_cache_uuid, pay_new_trigger_pay_type: true });
-    });
+  private resumeDraft(pay_new_cache_uuid: string): void {
+    readDraft('PayDraft', pay_new_cache_uuid, (draft) =>
+      this.handleSetViewPaymentAdd({ ...draft, pay_new_cache_uuid, pay_new_trigger_pay_type: true }),
+    );
   }
 
   /** Every step gets a new element, so that answers which are still on their way to the old one can tell. */

@@ -6,8 +6,8 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, keepingFocus } from '../../toolkit';
 import { drawList, type ListDrawing, readDecimal, shownIf } from '../../utils';
-import { inCents, money } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { inCents, money } from '../../utils/money';
 import { views } from '../../views';
 import { shortNameOf } from '../accounts/people';
 import { toothText } from '../bills/teeth';

@@ -4,7 +4,7 @@ import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { JournalRow } from '../../models/payments/stored';
 import { Store, utils } from '../../utils';
-import { fromCents } from '../../utils/Calculate';
+import { fromCents } from '../../utils/money';
 import { changeTypeBasic } from '../../utils/Obj';
 import { allocatedCents, type Lines } from './allocation';
 

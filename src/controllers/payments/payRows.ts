@@ -5,7 +5,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import type { PayDraft } from '../../models/payments/records';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { escapeText, shownIf, utils } from '../../utils';
-import { money, toNumber } from '../../utils/Calculate';
+import { money, toNumber } from '../../utils/money';
 import { shownFromOne } from '../../utils/money/texts';
 import { views } from '../../views';
 

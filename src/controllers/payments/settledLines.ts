@@ -4,7 +4,7 @@ import { config } from '../../config';
 import type { Callback } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { StoredLine } from '../../models/bills/lines';
-import { money, sortOutRounding } from '../../utils/Calculate';
+import { money, sortOutRounding } from '../../utils/money';
 import { shortNameOf } from '../accounts/people';
 import { describeLine } from '../bills/lineDisplay';
 import { drawTable } from '../core/choices';

@@ -1,7 +1,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { EraItem, EraRow } from '../../models/reports/rows';
 import { boundRows, Controller, drawList, drawTotals } from '../../utils';
-import { calculateEraTotals, money } from '../../utils/Calculate';
+import { calculateEraTotals, money } from '../../utils/money';
 import { views } from '../../views';
 
 const describeLine = (line: EraItem) => ({

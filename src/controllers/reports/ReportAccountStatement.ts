@@ -3,7 +3,7 @@ import type { Composite } from '../../models/accounts/account';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
 import { controller, getDataFromUi, Store, shownIf } from '../../utils';
-import { moneyOfCents } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import { AGE_BUCKETS, type AgedCents } from '../../models/money/ageBuckets';
 import { find } from '../../toolkit';
 import { boundRows, drawList, drawTotals, Store, utils } from '../../utils';
-import { moneyOfCents } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/money';
 import { views } from '../../views';
 import type { Side } from '../bills/billFigures';
 import type { StoredBill } from '../bills/storedBill';

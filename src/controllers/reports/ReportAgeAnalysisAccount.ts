@@ -1,7 +1,7 @@
 import type { Callback, Data } from '../../models';
 import { AGE_BUCKETS } from '../../models/money/ageBuckets';
 import { Controller, drawList, Store } from '../../utils';
-import { type Amount, inCents, moneyOfCents } from '../../utils/Calculate';
+import { type Amount, inCents, moneyOfCents } from '../../utils/money';
 import { views } from '../../views';
 import type { StoredBill } from '../bills/storedBill';
 import { analyseAccount } from './ageing';

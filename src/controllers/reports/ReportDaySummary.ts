@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { find, parse, setSwitch, toggle } from '../../toolkit';
 import { bound, controller, draw, fill, getDataFromUi, Store, shownIf, utils } from '../../utils';
-import { money } from '../../utils/Calculate';
+import { money } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';

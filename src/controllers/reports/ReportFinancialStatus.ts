@@ -1,7 +1,7 @@
 import type { Data, Rec } from '../../models';
 import { FinancialAmounts } from '../../models/reports/books';
 import { bound, controller, fill, getDataFromUi, Store, utils } from '../../utils';
-import { type Amount, money, percentChange } from '../../utils/Calculate';
+import { type Amount, money, percentChange } from '../../utils/money';
 import { setPrintRegion } from '../../utils/Print';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';

@@ -1,7 +1,7 @@
 import type { Callback, Rec } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, Store, utils, wording } from '../../utils';
-import { money } from '../../utils/Calculate';
+import { money } from '../../utils/money';
 import { views } from '../../views';
 import { drawLegend } from './chartBlock';
 import { incomeOf } from './performanceFigures';

@@ -2,7 +2,7 @@ import type { Callback, Data } from '../../models';
 import type { ReportBill } from '../../models/reports/rows';
 import { find } from '../../toolkit';
 import { controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } from '../../utils';
-import { money } from '../../utils/Calculate';
+import { money } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';

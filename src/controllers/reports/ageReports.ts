@@ -1,6 +1,6 @@
 /** What the age analysis and the transaction age share: their fetch, and the head of their page. */
 import { draw, shownIf, utils } from '../../utils';
-import { moneyOfCents } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/money';
 import type { StoredBill } from '../bills/storedBill';
 import type { SessionEmployer } from '../shell/Session';
 import { type Debtors, debtTotals, owedByPatients, owedBySchemes } from './ageing';

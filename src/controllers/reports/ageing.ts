@@ -3,7 +3,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import { groupsOf, sumOf } from '../../models/groups';
 import { type AgedCents, type Debt, sumByAge } from '../../models/money/ageBuckets';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import { captalizeFirstLetter } from '../../utils/Stringz';
 import { figuresOf, type Side } from '../bills/billFigures';
 import type { StoredBill } from '../bills/storedBill';

@@ -2,8 +2,8 @@
 
 import { sumOf } from '../../models/groups';
 import type { ReportBill } from '../../models/reports/rows';
-import { fromCents, inCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { fromCents, inCents } from '../../utils/money';
 import { sortData, sortDatesDataObj } from '../../utils/Sort';
 import { type Figures, figuresOf } from '../bills/billFigures';
 

@@ -2,8 +2,8 @@
 
 import type { Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
-import { calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/money';
 import { isSchemeBill } from '../bills/storedBill';
 import { amountsOf } from './billDays';
 

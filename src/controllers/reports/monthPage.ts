@@ -3,7 +3,7 @@
 import type { Data } from '../../models';
 import { find, hide } from '../../toolkit';
 import { boundRows, controller, draw, drawList, drawTotals, shownIf } from '../../utils';
-import { moneyOfCents } from '../../utils/Calculate';
+import { moneyOfCents } from '../../utils/money';
 import { views } from '../../views';
 import { KINDS, listOf, type Section } from './monthSections';
 import type { MonthTotals, SummaryRow } from './monthTotals';

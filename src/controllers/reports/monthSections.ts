@@ -2,8 +2,8 @@
 
 import type { Transaction } from '../../models/reports/batched';
 import { utils, wording } from '../../utils';
-import { inCents } from '../../utils/Calculate';
 import { datePartOf } from '../../utils/Datetime';
+import { inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
 import { isSchemeBill } from '../bills/storedBill';

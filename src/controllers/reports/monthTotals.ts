@@ -1,6 +1,6 @@
 /** The monthly report's grand totals and its summary by category. Data in, data out; every sum is in cents. */
 import type { Transaction } from '../../models/reports/batched';
-import { inCents } from '../../utils/Calculate';
+import { inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import { isDeletedLine } from '../bills/storedBill';
 import { isSchemePayment, methodOf } from './creditRows';

@@ -1,6 +1,6 @@
 /** An account statement's rows and sums. Data in, data out. */
 import type { Transaction } from '../../models/reports/batched';
-import { type Amount, inCents } from '../../utils/Calculate';
+import { type Amount, inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
 import { convertJournalToRow, convertPaymentToRow, sortNewestFirst } from './creditRows';
