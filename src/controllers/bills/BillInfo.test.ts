@@ -89,6 +89,15 @@ test.each([undefined, true])(
   },
 );
 
+test('a price that script zero has hidden is back once the bill is private', () => {
+  const pills = { bill_item_type: 'medicine', bill_item_retail: 1.53, bill_item_value: '10.00', bill_item_qty: 30 };
+  open({ bill_new_medicine: [pills] });
+  answerPeople();
+  answerScriptZero();
+  enter({ medical_scheme_dependent: '1' });
+  expect(totals()).toEqual(['R0.00', 'R400.00']);
+});
+
 test.each([
   ['ModifierExclusion', {}, { modifier_exclusion_code: '0018', modifier_exclusion_is_modifier: true }],
   ['DentalInclusion', { employer_practice: { practice_discipline_code: '054' } }, { dental_inclusion_code: '0018' }],

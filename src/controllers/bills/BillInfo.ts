@@ -80,8 +80,13 @@ export class BillInfo extends Controller {
     return hasAllCodes() && controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
   }
 
-  /** Whether the bill has its patient, and is what the screen shows. If not, the user is told. */
+  /**
+   * Before the bill leaves: whether it has its patient, and is what the screen shows. If not, the user is told. Prices that
+   * script zero hides become the retail ones here, so that those typed are back if the bill turns private after all.
+   */
   isSettled(): boolean {
+    const { bill } = this.inProgress;
+    if (bill.bill_new_script_zero) this.inProgress.change(withoutTypedPrices(bill));
     if (this.patientSection?.hasPatient) return this.passesInputChecks();
     utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
     return false;
@@ -237,7 +242,6 @@ export class BillInfo extends Controller {
 
   private setViewBillItems(): void {
     const { inProgress } = this;
-    if (inProgress.bill.bill_new_script_zero) inProgress.change(withoutTypedPrices(inProgress.bill));
     controller('BillItemList').setViewListEditRemove({
       el: this.part('invoiceitem'),
       bill: () => inProgress.bill,
