@@ -400,3 +400,17 @@ test.each([
   answer('AccountFull', { account_full_res: [composite(1)] });
   expect(viewedPatient(accountSession.read())?.person_id).toBe(1);
 });
+
+test('a note that is begun before the viewed patient is removed stays on the screen', () => {
+  openAccount(composite(2));
+  click('Dependants');
+  answer('AccountFull', { account_full_res: [composite(2)] });
+  answerPeople(listed(1), listed(2));
+  find(document, '.medicalschemedependent:last-child .icon-button').click();
+  click('Remove');
+  click('Notes');
+  answer('AccountDependentEdit', {});
+  const reads = requestsFor('AccountFull').length;
+  answerPeople(listed(1));
+  expect(requestsFor('AccountFull')).toHaveLength(reads);
+});

@@ -352,7 +352,7 @@ export class Account extends AccountOperations {
       if (hasViewedPatient(open.account, people)) return open.setPeople(people);
       // Whoever has gone on comes to it with the next tab.
       this.cache.lostPatient = true;
-      reopen(null, null);
+      if (open.isOnScreen && this.cache.step === 'AccountDependent') reopen(null, null);
     });
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }
