@@ -401,16 +401,20 @@ test.each([
   expect(viewedPatient(accountSession.read())?.person_id).toBe(1);
 });
 
-test('a note that is begun before the viewed patient is removed stays on the screen', () => {
+test.each([
+  ['a note that is begun', 2, () => click('Notes')],
+  ['another screen that is opened', 1, () => controller('App').init('Patient')],
+])('%s before the viewed patient is removed stays', (_, viewed, goOn) => {
   openAccount(composite(2));
   click('Dependants');
   answer('AccountFull', { account_full_res: [composite(2)] });
   answerPeople(listed(1), listed(2));
   find(document, '.medicalschemedependent:last-child .icon-button').click();
   click('Remove');
-  click('Notes');
+  goOn();
   answer('AccountDependentEdit', {});
   const reads = requestsFor('AccountFull').length;
   answerPeople(listed(1));
   expect(requestsFor('AccountFull')).toHaveLength(reads);
+  expect(viewedPatient(controller('Account').getOpenAccount())?.person_id).toBe(viewed);
 });

@@ -350,9 +350,12 @@ export class Account extends AccountOperations {
     const onPeople = orReport<DependantRow[]>((people) => {
       if (!people || !this.isHeld(open)) return;
       if (hasViewedPatient(open.account, people)) return open.setPeople(people);
+      // Go Back may lead to the account from elsewhere.
+      const [first] = people;
+      if (first && !open.isOnScreen) return open.update(withPerson(open.account, first, people));
       // Whoever has gone on comes to it with the next tab.
       this.cache.lostPatient = true;
-      if (open.isOnScreen && this.cache.step === 'AccountDependent') reopen(null, null);
+      if (this.cache.step === 'AccountDependent') reopen(null, null);
     });
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }
