@@ -382,16 +382,20 @@ test('an account that is inactivated before its form has loaded shows as such', 
   expect(requestsFor('PatientSearch')).toHaveLength(1);
 });
 
-test.each([
-  ['at once', []],
-  ['with the next tab, once the user has gone on', ['Notes', 'Info']],
-])('removing the viewed patient opens the account on its first person %s', (_, [before, after]) => {
+function removeViewedPatient(): void {
   openAccount(composite(2));
   click('Dependants');
   answer('AccountFull', { account_full_res: [composite(2)] });
   answerPeople(listed(1), listed(2));
   find(document, '.medicalschemedependent:last-child .icon-button').click();
   click('Remove');
+}
+
+test.each([
+  ['at once', []],
+  ['with the next tab, once the user has gone on', ['Notes', 'Info']],
+])('removing the viewed patient opens the account on its first person %s', (_, [before, after]) => {
+  removeViewedPatient();
   answer('AccountDependentEdit', {});
   const people = lastRequest('MedicalSchemeDependentList');
   if (before) click(before);
@@ -405,12 +409,7 @@ test.each([
   ['a note that is begun', 2, () => click('Notes')],
   ['another screen that is opened', 1, () => controller('App').init('Patient')],
 ])('%s before the viewed patient is removed stays', (_, viewed, goOn) => {
-  openAccount(composite(2));
-  click('Dependants');
-  answer('AccountFull', { account_full_res: [composite(2)] });
-  answerPeople(listed(1), listed(2));
-  find(document, '.medicalschemedependent:last-child .icon-button').click();
-  click('Remove');
+  removeViewedPatient();
   goOn();
   answer('AccountDependentEdit', {});
   const reads = requestsFor('AccountFull').length;

@@ -29,7 +29,7 @@ export function convertCtxToBillItem(record: object, prefix?: string): Line {
   const fields = Object.fromEntries(
     Object.entries(record).map(([name, value]) => [prefix ? name.replace(prefix, 'bill_item') : name, value]),
   );
-  // Drafts and templates that were stored long ago may hold "" for `false`.
+  // `bindDataToUi` turns the `false` of a record into "", and what was stored after it holds that.
   const acute = fields.bill_item_is_acute === '' ? false : (fields.bill_item_is_acute ?? true);
   return Store.sterilize('BillItem', { ...fields, bill_item_is_acute: acute, bill_item_type: prefix });
 }

@@ -40,10 +40,13 @@ export class PatientSection {
       this.inProgress.change(lines);
       this.onRepriced();
     };
-    const { bill_new_procedure: procedures, ...products } = withoutPersonalDetails(this.inProgress.bill);
+    const lines = withoutPersonalDetails(this.inProgress.bill);
+    const { bill_new_procedure: procedures } = lines;
     const dental = controller('Dental');
-    // What needs teeth again comes back with them. If the user closes the dialog, it could get none later.
-    take({ ...products, bill_new_procedure: procedures.filter((line) => !dental.needsTeeth(line)) });
+    const complete = procedures.filter((line) => !dental.needsTeeth(line));
+    take({ ...lines, bill_new_procedure: complete });
+    if (complete.length === procedures.length) return;
+    // The others come back with their teeth. If the user closes the dialog, they could get none later.
     dental.handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
       take({ bill_new_procedure }),
     );
