@@ -3,14 +3,17 @@ import { addedLine, appliedLines, offerLines, ownRoomsLine } from '../codes/modi
 import {
   addLines,
   billTotals,
+  changeLine,
   convertCtxToBillItem,
   dropUnknownDiagnoses,
   getBillItemType,
   type Line,
+  type LinedBill,
   linesOf,
   pricedLines,
   priceLine,
   removeLine,
+  withNewUuid,
 } from './lines';
 
 const claim = { bill_new_type: { bill_type_id: 1 } };
@@ -69,44 +72,65 @@ test('of two picks of one code only the chosen one is removed, with or without u
 /** Was added when the dialog was opened before. */
 const timed = { ...addedLine({ procedure_code: '0011' }, { modifier_0011: true }), bill_item_value: 100 };
 
+const PRICES = { '0145': 160, '1101': 1320, '0255': 352, '0300': 246.4 };
+
 /** As the modifier dialog leaves it: 0145 takes no modifier, and 1101 is too dear for 0005. */
-function modified(changes: Record<string, Line> = {}, earlier: Line[] = []): Line[] {
-  const prices = { '0145': 160, '1101': 1320, '0255': 352, '0300': 246.4 };
-  const lines = Object.entries(prices).map(([code, price]) =>
-    priceLine({ bill_item_code: code, bill_item_retail: price }, false),
+function modified(earlier: Line[] = []) {
+  const lines = Object.entries(PRICES).map(([code, price]) =>
+    withNewUuid(priceLine({ bill_item_code: code, bill_item_retail: price }, false)),
   );
   const isOn = (line: Line) => line.bill_item_code !== '1101';
   const choice = { ...offerLines([...lines, ...earlier], [{ modifier_exclusion_code: '0145' }]), isOn };
   const added = [ownRoomsLine({ procedure_code: '0004' }, choice.offered)];
-  return appliedLines({ ...choice, added, settings: { modifier_0005: true } }).map((line) => ({
-    ...line,
-    ...changes[line.bill_item_code ?? ''],
-  }));
+  // The switch of 0004 goes to every procedure that is switched on.
+  const settings = { modifier_0004: true, modifier_0005: true };
+  return { ...claim, bill_new_procedure: appliedLines({ ...choice, added, settings }) };
 }
 
-test.each<[removed: string, left: Record<string, string>, changes?: Record<string, Line>, earlier?: Line[]]>([
+const lineOf = (bill: LinedBill, code: string) => linesOf(bill).find((line) => line.bill_item_code === code) ?? {};
+
+const typePrice = (bill: LinedBill, code: string, price: number) => ({
+  ...bill,
+  ...pricedLines({ ...bill, ...changeLine(bill, lineOf(bill, code), { bill_item_value: price }) }),
+});
+
+/** What each line comes to. */
+const billed = (bill: LinedBill) =>
+  Object.fromEntries(
+    linesOf(pricedLines(bill)).map((line) => [line.bill_item_code ?? '', line.bill_item_scheme_liable]),
+  );
+
+test.each<[removed: string, left: Record<string, string>, typed?: Record<string, number>, earlier?: Line[]]>([
   ['1101', { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0004': '598.40' }],
   ['0300', { '0145': '160.00', '1101': '1320.00', '0255': '264.00', '0004': '1672.00' }],
   ['0145', { '1101': '1320.00', '0255': '264.00', '0300': '123.20', '0004': '1918.40' }],
   ['0004', { '0145': '160.00', '1101': '1320.00', '0255': '264.00', '0300': '123.20' }],
-  [
-    '1101',
-    { '0145': '160.00', '0255': '352.00', '0300': '75.00', '0004': '452.00' },
-    { '0300': { bill_item_value: 100 } },
-  ],
-  [
-    '1101',
-    { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0004': '500.00' },
-    { '0004': { bill_item_value: 500 } },
-  ],
+  ['1101', { '0145': '160.00', '0255': '352.00', '0300': '75.00', '0004': '452.00' }, { '0300': 100 }],
+  ['0145', { '1101': '1320.00', '0255': '264.00', '0300': '50.00', '0004': '1918.40' }, { '0300': 100 }],
+  ['1101', { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0004': '500.00' }, { '0004': 500 }],
   ['1101', { '0145': '160.00', '0255': '352.00', '0300': '184.80', '0011': '100.00', '0004': '598.40' }, {}, [timed]],
-])('without %s, modifiers follow the lines that are left: %j', (removed, left, changes, earlier) => {
-  const bill = { ...claim, bill_new_procedure: modified(changes, earlier) };
-  const chosen = bill.bill_new_procedure.find((line) => line.bill_item_code === removed) ?? {};
-  const priced = pricedLines({ ...claim, ...removeLine(bill, chosen) }).bill_new_procedure;
-  expect(Object.fromEntries(priced.map((line) => [`${line.bill_item_code}`, line.bill_item_scheme_liable]))).toEqual(
-    left,
+])('without %s, modifiers follow the lines that are left: %j', (removed, left, typed = {}, earlier = []) => {
+  const bill = Object.entries(typed).reduce<LinedBill>(
+    (changed, [code, price]) => typePrice(changed, code, price),
+    modified(earlier),
   );
+  expect(billed({ ...bill, ...removeLine(bill, lineOf(bill, removed)) })).toEqual(left);
+});
+
+test('a medicine that is deleted changes no price of a procedure', () => {
+  const medicine = withNewUuid({ bill_item_code: '715700001', bill_item_type: 'medicine', bill_item_retail: 80 });
+  const bill = { ...typePrice(modified(), '0300', 375), bill_new_medicine: [medicine] };
+  const { [`${medicine.bill_item_code}`]: _, ...procedures } = billed(bill);
+  expect(billed({ ...bill, ...removeLine(bill, medicine) })).toEqual(procedures);
+});
+
+test('0004 follows its procedures also once others have come and the modifiers were applied again', () => {
+  const bill = modified();
+  const more = withNewUuid({ bill_item_code: '0190', bill_item_type: 'procedure', bill_item_value: '500.00' });
+  const choice = { ...offerLines([...bill.bill_new_procedure, more], []), isOn: () => true, added: [] };
+  const again = { ...claim, bill_new_procedure: appliedLines({ ...choice, settings: { modifier_0005: true } }) };
+  const without = (code: string) => billed({ ...again, ...removeLine(again, lineOf(again, code)) })['0004'];
+  expect([without('0190'), without('1101')]).toEqual(['1918.40', '598.40']);
 });
 
 test('a removed diagnosis leaves the lines that name it, by a list or by one id', () => {

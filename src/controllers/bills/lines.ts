@@ -106,38 +106,42 @@ const isSameLine = (a: Line, b: Line) => a === b || (!!a.bill_item_uuid && a.bil
 export const sumOfUnitPrices = (lines: readonly Line[]): string =>
   utils.calculate.sortOutRounding(sumOf(lines, (line) => Number(priceLine(line, false).bill_item_value)));
 
-/**
- * The line after others have left its list. A modifier's rank counts the lines right before its own, from which it was
- * worked out: 0005 reduces by the rank, and 0004 is worth their sum, unless the user has given it another price. Those
- * that other modifiers had added before stand in between, and are not in its sum.
- */
-function followOthers(line: Line, before: readonly Line[], hasLeft: (line: Line) => boolean): Line {
-  const { bill_item_modifier: chosen, bill_item_value: value } = line;
-  const rank = chosen?.modifier_itt;
-  if (!rank) return line;
-  const counted = before.slice(-rank);
-  const withoutAdded = before.filter((other) => !other.bill_item_modifier?.modifier_is_exclusion).slice(-rank);
-  const atTariff = (other: Line) => ({ ...other, bill_item_value: undefined });
-  const summed = [counted, withoutAdded].find((lines) =>
-    [lines, lines.map(atTariff)].some((them) => Number(sumOfUnitPrices(them)) === Number(value)),
-  );
-  const rest = (summed ?? counted).filter((other) => !hasLeft(other));
+/** 0004 is worth what the lines that it counts cost, until a price is typed for it: then it counts none. */
+export function withoutCounted(line: Line, gone: Line, left: readonly Line[]): Line {
+  const { bill_item_modifier: chosen } = line;
+  const isGone = (uuid?: string) => uuid === gone.bill_item_uuid;
+  if (!chosen?.modifier_counted?.some(isGone)) return line;
+  const modifier_counted = chosen.modifier_counted.filter((uuid) => !isGone(uuid));
+  const counted = left.filter(({ bill_item_uuid: uuid = '' }) => modifier_counted.includes(uuid));
   return {
     ...line,
-    bill_item_modifier: { ...chosen, modifier_itt: rest.length },
-    bill_item_value: chosen.modifier_0004 && summed ? sumOfUnitPrices(rest) : value,
+    bill_item_modifier: { ...chosen, modifier_counted },
+    bill_item_value: sumOfUnitPrices(counted),
   };
 }
 
+/** No other line changes its price, but 0004. For 0005, those that were ranked behind the line move up. */
 export function removeLine(bill: LinedBill, removed: Line): BillLines {
-  const hasLeft = (line: Line) => isSameLine(line, removed);
-  return mapLists(bill, (lines) =>
-    lines.flatMap((line, i) => (hasLeft(line) ? [] : followOthers(line, lines.slice(0, i), hasLeft))),
-  );
+  return mapLists(bill, (lines) => {
+    const place = lines.findIndex((line) => isSameLine(line, removed));
+    if (place < 0) return lines;
+    const left = lines.toSpliced(place, 1);
+    return left.map((line, i) => {
+      const { bill_item_modifier: chosen } = line;
+      // A rank counts the lines right before its own.
+      const rank = chosen?.modifier_itt ?? 0;
+      const isRankedBehind = i >= place && i < place + rank;
+      const moved = isRankedBehind ? { ...line, bill_item_modifier: { ...chosen, modifier_itt: rank - 1 } } : line;
+      return withoutCounted(moved, removed, left);
+    });
+  });
 }
 
 export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
-  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields } : line));
+  const { bill_item_modifier: chosen } = changed;
+  const isPriced = 'bill_item_value' in fields && chosen?.modifier_counted;
+  const follows = isPriced && { bill_item_modifier: { ...chosen, modifier_counted: undefined } };
+  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields, ...follows } : line));
 }
 
 /** After the bill's diagnoses have changed: no line names one that the bill lacks. */

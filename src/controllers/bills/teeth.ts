@@ -3,9 +3,9 @@
 import type { Data } from '../../models';
 import { SURFACES, TEETH } from '../../models/bills/lines';
 import { isTrue } from '../../utils';
-import type { Line } from './lines';
 
 export type Entry = Data<'DentalMeta'>;
+type Line = Data<'BillItem'>;
 
 /** A bill's line, or what a payment or a journal makes of one. */
 export type ToothedLine = { [Prefix in 'bill' | 'pay' | 'journal' as `${Prefix}_item_dental_meta`]?: Entry[] };

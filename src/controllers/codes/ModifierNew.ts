@@ -16,7 +16,7 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
-import type { Line } from '../bills/lines';
+import { type Line, withoutCounted } from '../bills/lines';
 import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { tellUnread } from './askingCodes';
@@ -222,7 +222,11 @@ export class ModifierNew extends Controller {
 
   private drop(kind: Added): void {
     this.awaited.delete(kind);
-    if (this.added.delete(kind)) this.setViewModifierProcedureList();
+    const [gone, rooms] = [this.added.get(kind), this.added.get('rooms')];
+    if (!gone) return;
+    this.added.delete(kind);
+    if (rooms && rooms !== gone) this.added.set('rooms', withoutCounted(rooms, gone, shownLines(this.choice)));
+    this.setViewModifierProcedureList();
   }
 
   /** The callback of a lookup. It counts only while no newer one of its kind has been made. */

@@ -87,7 +87,8 @@ export function addedLine(row: ProcedureRow, own: Modifiers): Line {
 
 /** The line of 0004 is worth as much as the lines beside it. */
 export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
-  return { ...addedLine(row, { modifier_0004: true }), bill_item_value: sumOfUnitPrices(others) };
+  const modifier_counted = others.map((line) => line.bill_item_uuid ?? '');
+  return { ...addedLine(row, { modifier_0004: true, modifier_counted }), bill_item_value: sumOfUnitPrices(others) };
 }
 
 /** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */

@@ -1,6 +1,6 @@
 /** A bill's line, with the modifiers and tooth details that travel in it. */
 import { Person } from '../accounts/person';
-import { amount, count, type Field, flag, id, idOrIds, list, nested, text, type Values } from '../fields';
+import { amount, count, type Field, flag, id, idOrIds, list, nested, text, texts, type Values } from '../fields';
 
 export const Modifier = {
   modifier_id: text,
@@ -32,6 +32,8 @@ export const Modifier = {
   modifier_res_qty: count,
   /** The line was added by a modifier, and no other changes it. */
   modifier_is_exclusion: flag,
+  /** On the line of 0004: the uuids of the lines whose prices it sums. */
+  modifier_counted: texts,
 };
 
 export const SURFACES = ['buccal', 'distal', 'occlusal', 'lingual', 'incisal', 'palletal', 'mesial'] as const;
