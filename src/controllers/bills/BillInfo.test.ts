@@ -89,11 +89,14 @@ test.each([undefined, true])(
   },
 );
 
-test('a price that script zero has hidden is back once the bill is private', () => {
+test('a price that script zero has hidden is back once the bill is private, also after a submit that was refused', () => {
   const pills = { bill_item_type: 'medicine', bill_item_retail: 1.53, bill_item_value: '10.00', bill_item_qty: 30 };
   open({ bill_new_medicine: [pills] });
   answerPeople();
   answerScriptZero();
+  answerHeaderLists();
+  click('Submit Claim');
+  lastRequest('BillNew').refuse();
   enter({ medical_scheme_dependent: '1' });
   expect(totals()).toEqual(['R0.00', 'R400.00']);
 });

@@ -14,7 +14,6 @@ import { copyInto, fetchCopy } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, BillInProgress, CODES, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
-import { withoutTypedPrices } from './lineEdits';
 import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
@@ -80,13 +79,8 @@ export class BillInfo extends Controller {
     return hasAllCodes() && controller('BillItemList').passesInputChecks(this.part('invoiceitem'));
   }
 
-  /**
-   * Before the bill leaves: whether it has its patient, and is what the screen shows. If not, the user is told. Prices that
-   * script zero hides become the retail ones here, so that those typed are back if the bill turns private after all.
-   */
+  /** Before the bill leaves: whether it has its patient, and is what the screen shows. If not, the user is told. */
   isSettled(): boolean {
-    const { bill } = this.inProgress;
-    if (bill.bill_new_script_zero) this.inProgress.change(withoutTypedPrices(bill));
     if (this.patientSection?.hasPatient) return this.passesInputChecks();
     utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
     return false;

@@ -34,7 +34,7 @@ export const readEdit = (field: TypedField, text: string): Edit => READERS[field
 const atRetailPrice = (line: Line): Line =>
   toNumber(line.bill_item_retail) > 0 ? { ...line, bill_item_value: line.bill_item_retail } : line;
 
-/** Script zero hides and locks the prices of these lines, so none that was typed before may be billed. */
+/** Script zero hides and locks the prices of these lines, so one that was typed before is not billed. */
 export const withoutTypedPrices = ({ bill_new_material = [], bill_new_medicine = [] }: LinedBill) => ({
   bill_new_material: bill_new_material.map(atRetailPrice),
   bill_new_medicine: bill_new_medicine.map(atRetailPrice),

@@ -1,9 +1,9 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, lockSelect, toggle } from '../../toolkit';
-import { controller, isSameId, latest, newController, utils } from '../../utils';
+import { controller, isSameId, latest, newController, orReport, utils } from '../../utils';
 import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
-import { isScriptZero, readScriptZero } from '../codes/scriptSettings';
+import { readScriptZero } from '../codes/scriptSettings';
 import type { BillData, BillInProgress } from './billInProgress';
 import { withoutPersonalDetails } from './lines';
 import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
@@ -77,11 +77,12 @@ export class PatientSection {
     const scheme = this.inProgress.bill.bill_new_medical_scheme?.medical_scheme_med_number ?? '';
     if (scheme === this.askedScheme) return;
     this.askedScheme = scheme;
-    const take = latest<boolean>(this.el, (_, applies) => {
+    const take = (applies: boolean | null) => {
       if (!!applies === !!this.inProgress.bill.bill_new_script_zero) return;
       this.inProgress.change({ bill_new_script_zero: applies || undefined });
       this.onRepriced();
-    });
-    readScriptZero(scheme, (setting) => take(null, isScriptZero(setting)));
+    };
+    const onAnswer = orReport(take, () => take(false));
+    readScriptZero(scheme, latest(this.el, onAnswer));
   }
 }

@@ -67,10 +67,10 @@ test('a chronic medicine that was drawn before it was stored stays chronic', () 
   });
 });
 
-test('a draft under script zero keeps its real prices, and the total to show', () => {
+test('a draft under script zero has the retail prices, and the total to show', () => {
   const draft = draftOf({ ...bill, bill_new_script_zero: true, bill_new_medicine: [line(45)] });
   expect(draft.cache_new_blob).toMatchObject({
-    bill_new_bill: { bill_total: '145.00' },
+    bill_new_bill: { bill_total: '200.00' },
     bill_new_total_display: '100.00',
   });
 });

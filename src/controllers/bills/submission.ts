@@ -3,6 +3,7 @@ import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
 import type { BillData } from './billInProgress';
 import { doctorOf, isChronic } from './header';
+import { withoutTypedPrices } from './lineEdits';
 import { billTotals, type Line, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
 
@@ -29,12 +30,22 @@ const AT_FAULT = {
   [DOCTOR_REQUIRED]: 'practiceContact-select',
 };
 
+/** With the lines and the totals that it is billed at: under script zero, materials and medicines at their retail prices. */
+export function billed(bill: BillData): BillData {
+  const lines = pricedLines(bill.bill_new_script_zero ? { ...bill, ...withoutTypedPrices(bill) } : bill);
+  return {
+    ...bill,
+    ...lines,
+    bill_new_bill: { bill_uuid: bill.bill_new_bill?.bill_uuid, ...totalsOf(linesOf(lines)) },
+  };
+}
+
 /** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
 export function problemWith(bill: BillData, given: BillChecks = {}) {
   const { skipDiagnosis, skipZero, lacksLocation, lacksDoctor } = given;
   const { datetime, calculate } = utils;
   const header = bill.bill_new_bill_meta ?? {};
-  const totals = linesOf(pricedLines(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
+  const totals = linesOf(billed(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
   const day = datetime.setFriendly(header.bill_meta_dos);
   const isFuture = day > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [
@@ -64,18 +75,18 @@ const postedLine = (line: Line): Line => Store.sterilize('BillItem', line);
 
 /** The bill as it is posted: priced in full, with its totals and a request id of its own. */
 export function prepared(bill: BillData): BillData {
-  const priced = pricedLines(bill);
-  const { bill_scheme_liable, bill_patient_liable } = totalsOf(linesOf(priced));
+  const { bill_new_procedure, bill_new_material, bill_new_medicine, bill_new_bill } = billed(bill);
+  const { bill_uuid, bill_scheme_liable, bill_patient_liable } = bill_new_bill ?? {};
   return {
     ...bill,
-    bill_new_bill: { bill_uuid: bill.bill_new_bill?.bill_uuid, bill_scheme_liable, bill_patient_liable },
+    bill_new_bill: { bill_uuid, bill_scheme_liable, bill_patient_liable },
     bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_is_acute: !isChronic(bill) },
     bill_new_diagnosis: bill.bill_new_diagnosis?.map((diagnosis) => Store.sterilize('Diagnosis', diagnosis)),
-    bill_new_procedure: priced.bill_new_procedure.map((line) =>
+    bill_new_procedure: bill_new_procedure?.map((line) =>
       postedLine(line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined }),
     ),
-    bill_new_material: priced.bill_new_material.map(postedLine),
-    bill_new_medicine: priced.bill_new_medicine.map(postedLine),
+    bill_new_material: bill_new_material?.map(postedLine),
+    bill_new_medicine: bill_new_medicine?.map(postedLine),
     // A stored bill that is taken up again may still carry both.
     bill_new_duplicate: undefined,
     bill_new_test: undefined,
@@ -85,14 +96,13 @@ export function prepared(bill: BillData): BillData {
 
 /** The request that keeps the bill for later. */
 export function draftOf(bill: BillData): Data<'CacheNew'> {
-  const blob = prepared(bill);
   const hidesAmounts = bill.bill_new_script_zero && bill.bill_new_medicine?.length;
   const proceduresAlone = { ...bill, bill_new_material: [], bill_new_medicine: [] };
   return {
     cache_new_type: 'bill',
     cache_new_blob: Store.sterilize('BillNew', {
-      ...blob,
-      bill_new_bill: { ...blob.bill_new_bill, bill_total: billTotals(bill).bill_total },
+      ...prepared(bill),
+      bill_new_bill: billed(bill).bill_new_bill,
       bill_new_total_display: hidesAmounts ? billTotals(proceduresAlone).bill_total : undefined,
       bill_new_cache_uuid: undefined,
     }),

@@ -22,7 +22,9 @@ export abstract class WizardPage extends Controller {
 
   handleSetView({ el, billNew }: { el: HTMLElement; billNew?: BillData }, cb?: () => void): void {
     if (!billNew) return controller('App').init();
-    const inProgress = openBill({ ...billNew, bill_new_type: billNew.bill_new_type ?? this.type });
+    // Script zero hides no price on these pages, and what they show is billed.
+    const shown = { bill_new_type: billNew.bill_new_type ?? this.type, bill_new_script_zero: undefined };
+    const inProgress = openBill({ ...billNew, ...shown });
     const header = inProgress.bill.bill_new_bill_meta;
     inProgress.change({
       ...assignMissingItemUuids(inProgress.bill),

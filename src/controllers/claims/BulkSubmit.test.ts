@@ -54,6 +54,25 @@ test('bills go one at a time and spaced, and a lost answer does not look like a 
   expect(cb.mock.calls).toEqual([[null, { bulk_submit_bill: [draft('a'), draft('b'), draft('c')] }]]);
 });
 
+test.each<[display: boolean | undefined, value: string | undefined, outcome: string]>([
+  [true, '300', 'Sending To Server'],
+  [false, '45.90', 'Sending To Server'],
+  [undefined, undefined, 'Not everything could be loaded. Please try again.'],
+])(
+  'a price typed before script zero came goes out as a resumed draft would (%s)',
+  (script_zero_display, value, outcome) => {
+    const pills = { bill_item_type: 'medicine', bill_item_retail: 45.9, bill_item_value: 300, bill_item_qty: 1 };
+    const bill_new_medical_scheme = { medical_scheme_med_number: '22' };
+    run({ ...draft('a'), bill_new_type: { bill_type_id: 1 }, bill_new_medical_scheme, bill_new_medicine: [pills] });
+    const row = { medical_scheme_med_number: '22', medical_scheme_script_zero: { script_zero_display } };
+    if (script_zero_display === undefined) lastRequest('PracticeScriptZero').refuse();
+    else answer('PracticeScriptZero', { practice_script_zero_scheme_script_zero: [row] });
+    const posted = requestsFor('BulkSubmit')[0]?.fields;
+    expect(posted?.['bulk_submit_bill[0][bill_new_medicine][0][bill_item_value]']).toBe(value);
+    expect(texts('.output')).toEqual([outcome]);
+  },
+);
+
 test('a run that was closed goes on, tells a refusal on the error console, and ends without its record', () => {
   const cb = run(draft('a'), draft('b'));
   find(document, '.close-cross').click();

@@ -1,10 +1,12 @@
 import type { Callback, Data, Rec } from '../../models';
 import { withoutTmps } from '../../models/revive';
-import { Store, utils, written } from '../../utils';
+import { Store, staysLoggedIn, utils, wording, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
 import { type BillData, withKinds } from '../bills/billInProgress';
-import { patientOf } from '../bills/payer';
-import { problemWith } from '../bills/submission';
+import { isDispensed, linesOf } from '../bills/lines';
+import { patientOf, tariffOf } from '../bills/payer';
+import { billed, problemWith } from '../bills/submission';
+import { readScriptZero } from '../codes/scriptSettings';
 import { isFullyAllocated } from '../payments/allocation';
 import { BulkRun, type Sending } from './bulkRun';
 
@@ -56,7 +58,19 @@ export class BulkSubmit extends BulkRun {
         bill_diagnosis: draft.bill_new_diagnosis,
       },
       reference: draft.bill_new_cache_uuid,
-      send: (cb) => this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_bill: [draft] }), cb),
+      send: (cb) => this.send(draft, cb),
     };
+  }
+
+  /** Script zero may have come since the draft was saved. */
+  private send(draft: BillData, cb: Callback<Bulk>): void {
+    const post = (bill: BillData) => this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_bill: [bill] }), cb);
+    if (!linesOf(draft).some(isDispensed)) return post(draft);
+    const isSameUser = staysLoggedIn();
+    readScriptZero(tariffOf(draft).medicalSchemeMedNumber, (error, applies) => {
+      if (!isSameUser()) return;
+      if (error) cb(wording('%stringz_loading_failed%'), null);
+      else post(applies ? billed({ ...draft, bill_new_script_zero: true }) : draft);
+    });
   }
 }

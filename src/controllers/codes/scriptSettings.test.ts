@@ -3,7 +3,7 @@ import { click, consoleLines, host, storeSession, texts } from '../../test/page'
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
-import { isScriptZero, readScriptZero } from './scriptSettings';
+import { readScriptZero } from './scriptSettings';
 
 const plan = (admin: number, name: string, shown: boolean | string = true) => ({
   medical_scheme_admin_id: String(admin),
@@ -60,7 +60,7 @@ test('a refused SEP setting is reported, not confirmed, and the stored one shows
 
 test('a bill takes the last row of its own scheme, and without an answer shows its prices', () => {
   const applies = vi.fn();
-  const read = (number?: string) => readScriptZero(number, (setting) => applies(isScriptZero(setting)));
+  const read = (number?: string) => readScriptZero(number, (_, applied) => applies(applied));
   read('A');
   answerPlans(plan(1, 'A'), plan(1, 'A', 'false'), plan(1, 'B'));
   read('B');

@@ -1,10 +1,7 @@
-/** The practice's price display settings, as a bill in capture needs them. A setting that cannot be read is off. */
+/** The practice's price display settings, as a bill in capture needs them. */
 
-import { type Data, SESSION_PRACTICE } from '../../models';
-import { controller, isFalse, isTrue, orReport, Store } from '../../utils';
-
-/** The bill's medicines and materials show at zero. A server may send the flag as a text. */
-export const isScriptZero = (setting?: Data<'ScriptZero'>): boolean => isFalse(setting?.script_zero_display);
+import { type Callback, type Data, SESSION_PRACTICE } from '../../models';
+import { controller, isFalse, isTrue, Store } from '../../utils';
 
 export const showsSep = (setting?: Data<'ScriptSep'>): boolean => isTrue(setting?.script_sep_display);
 
@@ -16,18 +13,18 @@ export function readScriptSep(cb: (setting?: Data<'ScriptSep'>) => void): void {
   );
 }
 
-/** The setting of the scheme with that pricing number. Without a number it answers at once. */
-export function readScriptZero(medNumber: string | undefined, cb: (setting?: Data<'ScriptZero'>) => void): void {
-  if (!medNumber) return cb();
-  const settingIn = (answer: Data<'PracticeScriptZero'> | null) =>
-    answer?.practice_script_zero_scheme_script_zero?.findLast(
+/**
+ * Whether a bill's medicines and materials show at zero, by the scheme with that pricing number. Without a number they
+ * do not.
+ */
+export function readScriptZero(medNumber: string | undefined, cb: Callback<boolean>): void {
+  if (!medNumber) return cb(null, false);
+  const query = Store.PracticeScriptZero({ practice_script_zero_scheme_med_number: medNumber });
+  controller('PracticeScriptZero').getPracticeScriptZero(query, (error, answer) => {
+    const scheme = answer?.practice_script_zero_scheme_script_zero?.findLast(
       (row) => String(row.medical_scheme_med_number) === String(medNumber),
-    )?.medical_scheme_script_zero;
-  controller('PracticeScriptZero').getPracticeScriptZero(
-    Store.PracticeScriptZero({ practice_script_zero_scheme_med_number: medNumber }),
-    orReport(
-      (answer) => cb(settingIn(answer)),
-      () => cb(),
-    ),
-  );
+    );
+    // A server may send the flag as a text.
+    cb(error, isFalse(scheme?.medical_scheme_script_zero?.script_zero_display));
+  });
 }
