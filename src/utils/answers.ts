@@ -71,7 +71,7 @@ function staysOnScreen(part = document.querySelector('#app > *')): () => boolean
 }
 
 /** Shows a failure. It closes the dialogs, unless the user has gone on: what was opened since belongs to other work. */
-function failureTeller(): (error: string) => void {
+export function failureTeller(): (error: string) => void {
   const isWaiting = staysWaiting();
   return (error) => (isWaiting() ? setViewError : setViewEarlierError)(error);
 }

@@ -8,7 +8,7 @@ export { readDecimal } from './money/typed';
 export * from './registry';
 export { Store } from './Store';
 export { wording } from './Stringz';
-export { staysAsTyped } from './userActs';
+export { noteAct, staysAsTyped } from './userActs';
 export { bound, boundRows, escapeText, getDataFromUi, shownIf, stripe } from './Viewmodel';
 export * from './values';
 export * from './workingCopy';

@@ -4,8 +4,11 @@ import { findAll } from '../toolkit';
 /** What a click can open, or choose in. One on blank space is none. */
 const CONTROL = '[data-click]:not([data-click=""]), a[href], button, .time-grid, .air-datepicker';
 
-/** Whoever closes the loading overlay still waits for the answer. A message is only put away, or a paper let through. */
-const ASIDE = '#loading, #debug, .alert-fullscreen, #print-blocked';
+/**
+ * Whoever closes the loading overlay still waits for the answer. A message is only put away, or a paper let through. The
+ * location is for later searches, and the zoom for the eyes.
+ */
+const ASIDE = '#loading, #debug, .alert-fullscreen, #print-blocked, #userbar-meta-location, #qovzoom';
 
 let acts = 0;
 /** The number of the last act in each input. */
@@ -16,10 +19,15 @@ function note(event: Event): void {
   if (!(target instanceof Element) || target.closest(ASIDE)) return;
   if (type === 'click' && !target.closest(CONTROL)) return;
   // The browser tells of a change only after its input, and often late. The page also changes a select that it fills. But
-  // of a picked date nothing else tells.
+  // of a picked date nothing else tells, nor of one that has followed the day.
   if (type === 'change' && (event.isTrusted || !target.matches('.date-picker'))) return;
   acts++;
   if (type !== 'click') typedAt.set(target, acts);
+}
+
+/** For a choice that is mostly made aside, where the screen follows it. */
+export function noteAct(): void {
+  acts++;
 }
 
 /** Before anything that answers these events. */

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
-import { controller } from '../../utils';
+import { controller, unlessGoneOn } from '../../utils';
 import { selectState } from '../core/choices';
 import { main } from '../shell/main';
 
@@ -100,6 +100,27 @@ describe('the user bar', () => {
     controller('App').init('Settings');
     enter({ 'pos-select': '4' });
     expect(seen).toHaveBeenCalledTimes(4);
+  });
+
+  test.each([
+    [1, 'the location', () => enter({ 'pos-select': '9' })],
+    [1, 'the zoom', () => find(document, '#qovzoom button').click()],
+    [
+      0,
+      'the location of a screen that follows it',
+      () => {
+        main.locationCb = vi.fn();
+        enter({ 'pos-select': '9' });
+      },
+    ],
+  ])('%i answer comes to whoever has changed %s meanwhile', (answers, _, change) => {
+    controller('App').init('Settings');
+    answerLocations();
+    const onAnswer = vi.fn();
+    const read = unlessGoneOn(onAnswer);
+    change();
+    read(null, 'answer');
+    expect(onAnswer).toHaveBeenCalledTimes(answers);
   });
 
   test('gives up a location that a colleague has removed, whichever select reads the list again', () => {

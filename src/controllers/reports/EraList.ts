@@ -4,8 +4,11 @@ import { boundRows, Controller, drawList, drawTotals } from '../../utils';
 import { calculateEraTotals, money } from '../../utils/money';
 import { views } from '../../views';
 
+/** Names every member that a row binds, as a server may leave out those that are empty. */
 const describeLine = (line: EraItem) => ({
-  ...line,
+  era_item_bill_id: line.era_item_bill_id,
+  era_item_code: line.era_item_code,
+  era_item_name: line.era_item_name,
   tmp_era_item_account_uuid: withoutLocation(line.era_item_account_uuid),
   tmp_era_item_total: money(line.era_item_total),
 });

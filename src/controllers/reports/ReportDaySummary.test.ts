@@ -83,6 +83,15 @@ test('payments that share an answer with a bill count once, and every row of a r
   expect(grandTotals()).toEqual(['3', 'R0.30', 'R0.00', 'R50.00', 'R50.30']);
 });
 
+test('a remittance line without a name is listed by its code', () => {
+  flip('report_day_summary_is_claims');
+  flip('report_day_summary_detailed');
+  generate('ERAe');
+  const era_item = [{ era_item_bill_id: 7, era_item_code: '0190', era_item_total: 5 }];
+  answer('ReportDaySummary', { report_day_summary_era_pay: [{ ...remitted(5), era_item }] });
+  expect(texts('#app #report-erapaylist .row')).toContain('7 : 0190 R5.00');
+});
+
 test('the totals are what the rows show: the lines of a claim, whatever its summary says', () => {
   const claim = (id: number, due: number, owed: number) =>
     bill(id, 1, {

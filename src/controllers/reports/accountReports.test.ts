@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Transaction } from '../../models/reports/batched';
-import { click, host, storeSession, texts } from '../../test/page';
+import { click, consoleLines, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, setSelect } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
@@ -116,4 +116,16 @@ test.each([
   const shown = openAgeTable();
   answer('ReportAgeAnalysisAccount', opened);
   expect([shown(), requestsFor('ReportAgeAnalysisAccount').length]).toEqual([expected, 1]);
+});
+
+test('a late failure of the age table closes no dialog that was opened since', () => {
+  openAgeTable();
+  const opener = document.body.appendChild(document.createElement('button'));
+  opener.addEventListener('click', () => controller('Lightbox').setViewFullscreen('A note'));
+  opener.click();
+  lastRequest('ReportAgeAnalysisAccount').refuse('No ages.');
+  expect([texts('dialog').join(), consoleLines().join()]).toEqual([
+    expect.stringContaining('A note'),
+    expect.stringContaining('No ages.'),
+  ]);
 });

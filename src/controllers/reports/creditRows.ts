@@ -14,7 +14,7 @@ const CREDITED = { bill_item_scheme_liable: 0, bill_item_patient_liable: 0, bill
 const codeOf = ({ bill_item_code: code, bill_item_type: type }: StoredLine) =>
   type === 'material' ? materialCode(code) : code;
 
-const codeOnBill = (line: StoredLine) => `${line.bill_item_bill_id} : ${codeOf(line)}`;
+const codeOnBill = (line: StoredLine) => [line.bill_item_bill_id, codeOf(line)].filter(Boolean).join(' : ');
 
 /** Copies, each with what the payment put on it as its total, and with its bill's number in its code. */
 export function cleanBillPayItemFromRawForReport(lines: readonly StoredLine[]): StoredLine[] {

@@ -2,7 +2,7 @@
 
 import type { Callback } from '../../models';
 import { find, hide, show } from '../../toolkit';
-import { controller, draw, fill, utils } from '../../utils';
+import { controller, draw, failureTeller, fill, utils } from '../../utils';
 import { setPrintRegion } from '../../utils/Print';
 
 /** Up to so many rows every answer is drawn. Beyond them only each doubling is, which keeps a run linear. */
@@ -28,6 +28,8 @@ export class ReportRun {
   private readonly controls: Element | null;
   /** Each login has an object of its own, by which a run knows that its user is still there. */
   private readonly session = controller('Session');
+  /** Closes no dialog that was opened since the run began. */
+  private readonly tell = failureTeller();
   private failures = 0;
   private drawnRows = 0;
 
@@ -70,8 +72,8 @@ export class ReportRun {
   }
 
   /**
-   * Says so in place of the loading block. What was drawn stays, and is not printed. A run that is out of sight says
-   * so in the alert, as the error console would close the dialogs and the overlay of whatever the user is doing now.
+   * Says so in place of the loading block. What was drawn stays, and is not printed. A run that is out of sight says so
+   * in the alert.
    */
   giveUp(error?: string | null): void {
     this.loading.replaceChildren();
@@ -82,7 +84,7 @@ export class ReportRun {
         utils.stringz.get('%stringz_loading_failed%'),
         true,
       );
-    } else if (error) utils.error.setViewError(error);
+    } else if (error) this.tell(error);
   }
 
   setProgress(count: number, total: number): void {

@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, escapeText, fill, isSameId } from '../../utils';
+import { Controller, controller, draw, escapeText, fill, isSameId, noteAct } from '../../utils';
 import { views } from '../../views';
 import { main } from './main';
 import { TOP_DASHBOARD } from './navigation';
@@ -38,7 +38,9 @@ export class UserBarQov extends Controller {
       false,
       (error, value, location) => {
         setCurrentLocation(location);
-        main.locationCb?.(error, value, location);
+        if (!main.locationCb) return;
+        noteAct();
+        main.locationCb(error, value, location);
       },
     );
   }
