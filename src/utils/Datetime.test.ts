@@ -201,3 +201,10 @@ describe('the date picker', () => {
     expect(document.body.children).toHaveLength(0);
   });
 });
+
+it.each([
+  ['2024/03/05', '2024-03-05'],
+  [' 2024\\3\\5 ', '2024-03-05'],
+  ['2024-02-30', '2024-02-30'],
+  ['2024-03', '2024-03'],
+])('the typed date %j is kept as %s', (typed, kept) => expect(datetime.typedDate(typed)).toBe(kept));

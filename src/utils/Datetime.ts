@@ -56,6 +56,12 @@ export function setFriendly(value: DateInput, withTime = false): string {
   return withTime ? `${day} ${pad(date.getHours())}:${pad(date.getMinutes())}` : day;
 }
 
+/** A whole date is written out in full. Anything else keeps its wording, for the checks to find. */
+export function typedDate(typed: string): string {
+  const text = typed.trim().replace(/[/\\]/g, '-');
+  return (/^\d{4}-\d\d?-\d\d?$/.test(text) && setFriendly(text)) || text;
+}
+
 export function today(): string {
   return setFriendly(new Date());
 }

@@ -260,7 +260,7 @@ test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked 
   answerHeaderLists();
   enter({ bill_meta_dos: typed });
   click('Submit Claim');
-  expect(texts('#validation p')).toEqual(['Date Cannot Be In The Future.']);
+  expect(texts('#validation p')).toEqual(['Invalid Input, Date Required.']);
   expect(find(document, '[aria-invalid]').id).toBe('bill_meta_dos');
   expect(requestsFor('BillNew')).toEqual([]);
 });

@@ -2,11 +2,12 @@ import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
 import { bound, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
-import { initBillMeta, isChronic, placeFlags, placeOf, typedDate } from './header';
+import { initBillMeta, isChronic, placeFlags, placeOf } from './header';
 
 type Location = Data<'Pos'>;
 

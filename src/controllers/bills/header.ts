@@ -30,12 +30,6 @@ export function placeFlags(chosen: string): Header {
   return Object.fromEntries(PLACES.map((place) => [`bill_meta_is_${place}`, place === chosen || undefined]));
 }
 
-/** A whole date is written out in full. Anything else keeps its wording, for the checks to find. */
-export function typedDate(typed: string): string {
-  const text = typed.trim().replace(/[/\\]/g, '-');
-  return (/^\d{4}-\d\d?-\d\d?$/.test(text) && utils.datetime.setFriendly(text)) || text;
-}
-
 /** The picker can choose several dates, but a bill is submitted with one. */
 export const hasSeveralDates = (header?: Header): boolean => !!header?.bill_meta_dos?.includes(',');
 

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { utils } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
-import { typedDate } from './header';
 import { type BillChecks, draftOf, prepared, problemWith } from './submission';
 
 const line = (value: number | string, more = {}) => ({ bill_item_retail: 100, bill_item_value: value, ...more });
@@ -28,20 +27,14 @@ test.each<[BillData, BillChecks, string | undefined]>([
   [dated('2026-03-06'), { lacksLocation: true }, 'Claim Cannot Have Future DOS.'],
   [dated('2026-03-06'), { skipZero: true }, 'Date cannot be in the future.'],
   [dated('2026-02-30'), { lacksLocation: true }, 'Invalid Input, Location Required.'],
-  [dated('2026-02-30'), {}, 'Date cannot be in the future.'],
-  [dated(''), {}, 'Date cannot be in the future.'],
-  [dated('2026-03-04 10:00'), {}, 'Date cannot be in the future.'],
-  [dated('0026-03-04'), {}, 'Date cannot be in the future.'],
+  [dated('2026-02-30'), {}, 'Invalid input, date required.'],
+  [dated(''), {}, 'Invalid input, date required.'],
+  [dated('2026-03-04 10:00'), {}, 'Invalid input, date required.'],
+  [dated('0026-03-04'), {}, 'Invalid input, date required.'],
+  [dated('04-03-2026'), {}, 'Invalid input, date required.'],
 ])('the first problem of a bill is told (%#)', (fields, checks, text) => {
   expect(utils.stringz.get(problemWith({ ...bill, ...fields }, checks) ?? '')).toBe(text);
 });
-
-test.each([
-  ['2024/03/05', '2024-03-05'],
-  [' 2024\\3\\5 ', '2024-03-05'],
-  ['2024-02-30', '2024-02-30'],
-  ['2024-03', '2024-03'],
-])('the typed date %j is kept as %s', (typed, kept) => expect(typedDate(typed)).toBe(kept));
 
 test('a stored bill is posted by its kinds, with fresh totals and without its earlier confirmation', () => {
   const stored = withKinds({

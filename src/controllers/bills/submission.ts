@@ -20,12 +20,14 @@ export const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
 const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
 const DOCTOR_REQUIRED = '%stringz_validation_doctorrequired%';
 const CLAIM_IN_FUTURE = '%stringz_validation_claiminfuture%';
-const DATE_REFUSED = '%stringz_validation_cannothavefuturedate%';
+const DATE_IN_FUTURE = '%stringz_validation_cannothavefuturedate%';
+const DATE_UNREADABLE = '%stringz_validation_invalidinputdaterequired%';
 
 /** The inputs of the header that are marked for a problem. */
 const AT_FAULT = {
   [CLAIM_IN_FUTURE]: 'bill_meta_dos',
-  [DATE_REFUSED]: 'bill_meta_dos',
+  [DATE_IN_FUTURE]: 'bill_meta_dos',
+  [DATE_UNREADABLE]: 'bill_meta_dos',
   [LOCATION_REQUIRED]: 'pos-select',
   [DOCTOR_REQUIRED]: 'practiceContact-select',
 };
@@ -56,8 +58,9 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
     [lacksDoctor, DOCTOR_REQUIRED],
+    [isFuture, DATE_IN_FUTURE],
     // It is posted as typed, so it must be a day in the server's form.
-    [!day || isFuture || day !== header.bill_meta_dos, DATE_REFUSED],
+    [!day || day !== header.bill_meta_dos, DATE_UNREADABLE],
   ];
   return checks.find(([fails]) => fails)?.[1];
 }

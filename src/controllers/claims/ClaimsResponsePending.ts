@@ -1,7 +1,7 @@
 import { find, show } from '../../toolkit';
 import { Controller, controller, draw, getDataFromUi, newController, Store, utils, wrapped } from '../../utils';
+import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
-import { typedDate } from '../bills/header';
 import { type PendingFilter, passesPendingFilter } from './pendingClaims';
 
 const CONTROLS = '#claimsresponsepending-controls';

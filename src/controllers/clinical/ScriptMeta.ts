@@ -1,7 +1,7 @@
 import { find, setSwitch } from '../../toolkit';
 import { Controller, draw, utils } from '../../utils';
+import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
-import { typedDate } from '../bills/header';
 import type { Header } from './scriptDraft';
 import { scriptInProgress } from './scriptInProgress';
 

@@ -3,9 +3,9 @@
 import type { Callback, Id } from '../../models';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
 import { awaited, Controller, controller, draw, utils } from '../../utils';
+import { typedDate } from '../../utils/Datetime';
 import type { Check } from '../../utils/forms/marks';
 import { setPrintRegion } from '../../utils/Print';
-import { typedDate } from '../bills/header';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { type Patience, ReportRun } from './reportRun';
