@@ -253,6 +253,32 @@ test.each<HeaderCase>([
   ).toEqual(posted);
 });
 
+test.each([
+  ['2', 2, 3],
+  ['3', 9, 3],
+  ['1', 9, 9],
+])("a copy is billed under doctor %s, as its own is %i and its account's %i", (billed, practice_id, ofAccount) => {
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
+  const { bill_new_bill_meta } = copyOfBill({ bill_new_bill_meta: { bill_meta_att_doc: { ...gone, practice_id } } });
+  open({ bill_new_bill_meta, bill_new_account: { account_uuid: 'A1' } });
+  answerPeople();
+  const practice_contact_result = [2, 3, 1].map(contact);
+  answerHeaderLists([], practice_contact_result);
+  click('Submit Claim');
+  if (practice_id === 9) {
+    const account = { account_dependent: [{ person_id: 1 }], account_doctor: { practice_contact_id: ofAccount } };
+    expect([texts('#validation p'), requestsFor('BillNew')]).toEqual([['Invalid Input, Doctor Required.'], []]);
+    answer('AccountFull', { account_full_res: [account] });
+    if (ofAccount === 9) answer('PracticeContact', { practice_contact_result });
+    click('Submit Claim');
+  }
+  const doctor = 'bill_new_bill_meta[bill_meta_att_doc]';
+  expect(lastRequest('BillNew').fields).toMatchObject({
+    [`${doctor}[practice_id]`]: billed,
+    [`${doctor}[practice_number]`]: `000000${billed}`,
+  });
+});
+
 test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked and refused', (typed) => {
   open();
   answerPeople();

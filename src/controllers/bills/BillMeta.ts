@@ -1,13 +1,24 @@
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, setSelect, setSwitch } from '../../toolkit';
-import { bound, Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import {
+  bound,
+  Controller,
+  controller,
+  draw,
+  fill,
+  newController,
+  orReport,
+  Store,
+  utils,
+  whileLoading,
+} from '../../utils';
 import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
-import { initBillMeta, isChronic, placeFlags, placeOf } from './header';
+import { doctorOf, initBillMeta, isChronic, lacksDetails, placeFlags, placeOf } from './header';
 
 type Location = Data<'Pos'>;
 
@@ -38,7 +49,8 @@ export class BillMeta extends Controller {
   handleSetViewSelect({ el, elId, account }: { el: HTMLElement; elId: string; account?: Composite }): void {
     draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
     this.setMetaItems(el);
-    this.setViewAttDocSelect(find(el, '#bill_meta_att_doc_input'), account);
+    const doctor = find(el, '#bill_meta_att_doc_input');
+    this.settleDoctor(doctor, () => this.setViewAttDocSelect(doctor, account));
     this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
   }
 
@@ -46,6 +58,9 @@ export class BillMeta extends Controller {
   handleSetViewForm({ el }: { el: HTMLElement }): void {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
+    this.settleDoctor(find(el, '.bill-meta-chosen'), () => {
+      find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
+    });
     if (!billInProgress().header.bill_meta_pos) return;
     this.settleLocation(el, undefined, ({ pos_location = '' } = {}) => {
       find<HTMLInputElement>(el, '#bill_meta_pos').value = pos_location;
@@ -130,6 +145,26 @@ export class BillMeta extends Controller {
     controller('PracticeContact').handleSetViewSelect({ elId: el, val, label: true, immReturn: true }, (_, doctor) =>
       inProgress.changeHeader({ bill_meta_att_doc: doctor === stored ? named : doctor }),
     );
+  }
+
+  /** A copy only names its doctor. If he has left, it begins with its account's doctor, else with the practice's own. */
+  private settleDoctor(el: HTMLElement, then: () => void): void {
+    const inProgress = billInProgress();
+    const { bill_meta_att_doc: named } = inProgress.header;
+    if (!lacksDetails(inProgress.header)) return then();
+    const take = (doctor?: Doctor) => {
+      // The user may have entered one by now.
+      if (inProgress.header.bill_meta_att_doc === named) inProgress.changeHeader({ bill_meta_att_doc: doctor ?? '' });
+      then();
+    };
+    const contacts = controller('PracticeContact');
+    const onAccount = (account: Composite | null) =>
+      contacts.handleFindListed(el, account?.account_doctor?.practice_contact_id, (found, own) => take(found ?? own));
+    contacts.handleFindListed(el, doctorOf(inProgress.header)?.practice_id, (found) => {
+      if (found) return take(found);
+      const { account_uuid } = inProgress.bill.bill_new_account ?? {};
+      controller('AccountFull').fetchComposite(account_uuid, undefined, whileLoading(el, orReport(onAccount)));
+    });
   }
 
   private setViewPosSelect(el: HTMLElement, account?: Composite): void {

@@ -106,8 +106,15 @@ test.each(['BillNewMedical', 'BillNewAccount'] as const)(
     answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
     find(document, '.bill-row').click();
     main.location = '3';
-    const bill_new_bill_meta = { bill_meta_pos_id: 9, bill_meta_pos: 'Closed' };
+    const bill_meta_att_doc = { practice_id: 9, practice_name: 'Dr Gone', practice_number: '0000009' };
+    const bill_new_bill_meta = { bill_meta_att_doc, bill_meta_pos_id: 9, bill_meta_pos: 'Closed' };
     lastRequest('Bill').answer([{ bill_blob: JSON.stringify({ ...original, bill_new_bill_meta }) }]);
+    const doctor = () => find<HTMLInputElement>(document, '#bill_meta_att_doc').value;
+    expect(doctor()).toBe('');
+    const listed = { practice_contact_result: [{ practice_contact_id: 1, practice_contact_doctor_last_name: 'Own' }] };
+    answer('PracticeContact', listed);
+    answer('AccountFull', { account_full_res: [] });
+    expect(doctor()).toBe('DR  OWN');
     for (const read of requestsFor('Pos')) read.answer({ pos_result: [{ pos_id: 3, pos_location: 'Annex' }] });
     expect(billInProgress().bill).toMatchObject({
       ...resumed,

@@ -3,6 +3,7 @@ import type { Callback } from '../../models';
 import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
 import { type BillData, withKinds } from './billInProgress';
+import { withNamesAlone } from './header';
 import { assignMissingItemUuids, withoutPersonalDetails } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
@@ -13,10 +14,9 @@ import type { StoredBill } from './storedBill';
  */
 export function copyOfBill(original: BillData): BillData {
   const bill = withKinds(original);
-  // Of the location only the name passes on, to be looked up among those that the practice has now.
-  const header = { ...bill.bill_new_bill_meta, bill_meta_bill_uuid: undefined, bill_meta_pos_id: undefined };
+  const { bill_meta_bill_uuid, ...header } = bill.bill_new_bill_meta ?? {};
   return {
-    bill_new_bill_meta: { ...header, bill_meta_dos: utils.datetime.today() },
+    bill_new_bill_meta: { ...withNamesAlone(header), bill_meta_dos: utils.datetime.today() },
     bill_new_diagnosis: bill.bill_new_diagnosis,
     ...assignMissingItemUuids(bill),
     bill_new_bill_repeat: bill.bill_new_bill_repeat,

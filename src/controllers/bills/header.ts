@@ -43,6 +43,18 @@ export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
   return typeof doctor === 'object' ? doctor : undefined;
 }
 
+/** For a copy: its location has only the name left, and its doctor the id, to be found among those that the practice has now. */
+export function withNamesAlone(header: Header): Header {
+  const { practice_id } = doctorOf(header) ?? {};
+  return { ...header, bill_meta_pos_id: undefined, ...(practice_id && { bill_meta_att_doc: { practice_id } }) };
+}
+
+/** Whether the doctor of a copy is still to be found. */
+export function lacksDetails(header: Header): boolean {
+  const { practice_id, practice_name, practice_number } = doctorOf(header) ?? {};
+  return !!practice_id && !practice_name && !practice_number;
+}
+
 /** The key of "Acute" or "Chronic", for a bill that is stored. */
 export const courseOf = ({ bill_meta_is_acute }: Header): string =>
   isTrue(bill_meta_is_acute) ? '%stringz_bill_acute%' : '%stringz_bill_chronic%';

@@ -2,7 +2,7 @@
 import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
 import type { BillData } from './billInProgress';
-import { doctorOf, isChronic } from './header';
+import { doctorOf, isChronic, lacksDetails } from './header';
 import { withoutTypedPrices } from './lineEdits';
 import { billTotals, type Line, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
@@ -57,7 +57,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
-    [lacksDoctor, DOCTOR_REQUIRED],
+    [lacksDoctor || lacksDetails(header), DOCTOR_REQUIRED],
     [isFuture, DATE_IN_FUTURE],
     // It is posted as typed, so it must be a day in the server's form.
     [!day || day !== header.bill_meta_dos, DATE_UNREADABLE],

@@ -1,4 +1,4 @@
-import { type Callback, SESSION_PRACTICE } from '../../models';
+import { type Callback, type Id, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
 import { bound, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -100,6 +100,14 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
       if (multi) reportAll([first]);
       else report(first);
     });
+  }
+
+  /** The wanted doctor if the practice still lists him, and the practice's own. */
+  handleFindListed(target: Target, id: Id | undefined, cb: (found?: Doctor, own?: Doctor) => void): void {
+    const doctorOf = (contact?: DoctorContact | null) =>
+      contact ? convertPracticeContactToPractice(contact) : undefined;
+    const onMissing: OnMissing = (reason) => reason === 'none' && cb();
+    this.withAttending(target, id, onMissing, (_el, [own], wanted) => cb(doctorOf(wanted), doctorOf(own)));
   }
 
   /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */
