@@ -1,6 +1,6 @@
 import { config } from '../config';
 import type { Callback } from '../models';
-import { wordsOf } from './http';
+import { takeWords } from './http';
 
 export { allowedFileTypes } from '../models/core/fileTypes';
 
@@ -9,7 +9,7 @@ const BYTE_UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
 /** Posts the form to the file server, with the progress on the loading overlay. `fetch` cannot report that. */
 export function handleSet<Answer>(form: FormData, type: string, cb: Callback<Answer>): void {
   const request = new XMLHttpRequest();
-  const fail = (kind: string) => cb(`${wordsOf(request)} - ${kind}`, null);
+  const fail = (kind: string) => cb(`${takeWords(request)} - ${kind}`, null);
 
   request.upload.onprogress = showProgress;
   request.onerror = () => fail('error');

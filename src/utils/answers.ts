@@ -51,10 +51,16 @@ export function whileLoading<T>(el: Element, cb: Callback<T>): Callback<T> {
  * read failed, so a time-out comes as words, which the error console does not pass over.
  */
 export function unlessGoneOn<T>(cb: Callback<T>): Callback<T> {
-  const [isShown, isWaiting] = [staysOnScreen(), staysWaiting()];
+  const isHere = staysHere();
   return (error, result) => {
-    if (isShown() && isWaiting()) cb(error && inWords(error), result);
+    if (isHere()) cb(error && inWords(error), result);
   };
+}
+
+/** Tells later whether the user has neither gone on nor left the screen of now. */
+export function staysHere(): () => boolean {
+  const [isShown, isWaiting] = [staysOnScreen(), staysWaiting()];
+  return () => isShown() && isWaiting();
 }
 
 /** For every read whose answer opens, replaces or closes something. It is `unlessGoneOn`, under the loading overlay. */

@@ -55,14 +55,14 @@ const failure = (detail: string, kind: string) => `error - server : ${detail} - 
 
 export const TIMED_OUT = failure('timeout', 'network related');
 
-/** What the answer says, in the server's words but for the end of the session. */
-export function wordsOf(xhr: XMLHttpRequest): string {
+/** Notes whether the server has ended the session, and gives what it says: in its own words but for that end. */
+export function takeWords(xhr: XMLHttpRequest): string {
   isLoggedOut = xhr.status === 401 && readEntry('Session') !== null;
   return isLoggedOut ? wording(LOGGED_OUT) : xhr.responseText;
 }
 
 function outcomeOf(xhr: XMLHttpRequest): Outcome {
-  const detail = wordsOf(xhr) || xhr.statusText || 'error';
+  const detail = takeWords(xhr) || xhr.statusText || 'error';
   if (xhr.status < 200 || xhr.status > 299) {
     return { error: failure(detail, 'error'), refused: !GATEWAY_FAILURES.includes(xhr.status) };
   }

@@ -11,8 +11,8 @@ import {
   newController,
   orReport,
   Store,
+  staysHere,
   underOverlay,
-  unlessGoneOn,
   utils,
   whileLoading,
   wording,
@@ -346,7 +346,7 @@ export class Account extends AccountOperations {
   }
 
   private readPeople(open: OpenAccount): void {
-    const reopen = unlessGoneOn(() => this.openForAnother(open));
+    const isHere = staysHere();
     const onPeople = orReport<DependantRow[]>((people) => {
       if (!people || !this.isHeld(open)) return;
       if (hasViewedPatient(open.account, people)) return open.setPeople(people);
@@ -355,7 +355,7 @@ export class Account extends AccountOperations {
       if (first && !open.isOnScreen) return open.update(withPerson(open.account, first, people));
       // Whoever has gone on comes to it with the next tab.
       this.cache.lostPatient = true;
-      if (this.cache.step === 'AccountDependent') reopen(null, null);
+      if (this.cache.step === 'AccountDependent' && isHere()) this.openForAnother(open);
     });
     controller('MedicalSchemeDependentList').getPeople(referenceOf(open.account) ?? '', onPeople);
   }

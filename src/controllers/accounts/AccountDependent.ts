@@ -30,8 +30,8 @@ interface Opening {
   account: Composite;
   cb: PeopleCallback;
   onSettled?: Arguments['onSettled'];
-  /** More may be stored by now than the form shows. */
-  isOutdated?: boolean;
+  /** Something was stored since the form was drawn, or may have been: the answer was lost. */
+  mayHaveStored?: boolean;
 }
 
 type Request = (cb: Callback<unknown>) => void;
@@ -114,8 +114,8 @@ function sendAll(requests: Request[], opening: Opening, cb: (error: string | nul
   const send = ([next, ...rest]: Request[]) =>
     next?.((error) => {
       if (error) errors.add(error);
-      opening.isOutdated ||= Store.endOf(error) !== 'refused';
-      if (opening.isOutdated && rest.length) return send(rest);
+      opening.mayHaveStored ||= Store.endOf(error) !== 'refused';
+      if (opening.mayHaveStored && rest.length) return send(rest);
       const [first = null, ...others] = errors;
       others.forEach(utils.error.setViewError);
       cb(first);
@@ -138,8 +138,8 @@ export class AccountDependent extends Controller {
 
   handleDoUpdateAccountDependentUi(): void {
     const opening = this.cache;
-    if (!opening || !mayEdit() || !this.readPeople(opening)) return;
-    if (opening.isOutdated) return setViewMessage(opening, PLEASE_REFRESH);
+    if (!opening || !mayEdit() || !this.readForm(opening)) return;
+    if (opening.mayHaveStored) return setViewMessage(opening, PLEASE_REFRESH);
     const { el, account, cb } = opening;
     const ends = { ...this.endsOf(opening), onAnswer: (saved: Dependant[] | null) => cb(null, saved) };
     const read = (done: Callback<DependantRow[]>) =>
@@ -147,7 +147,7 @@ export class AccountDependent extends Controller {
     saveFresh(read, { ...ends, locks: el }, (stored, end) => {
       updateBlocks(find(el, BLOCKS), stored ?? []);
       // All of them are posted, also those whom the user has left alone.
-      const entered = this.readPeople(opening);
+      const entered = this.readForm(opening);
       const save = planSave(entered ?? [], stored ?? [], hasScheme(account));
       const fault = entered ? faultOf(save) : PLEASE_REFRESH;
       if (fault) end(fault, null);
@@ -160,7 +160,7 @@ export class AccountDependent extends Controller {
   }
 
   /** Nothing while an input is refused, which then says so. */
-  private readPeople(opening: Opening): Dependant[] | undefined {
+  private readForm(opening: Opening): Dependant[] | undefined {
     const { el, account } = opening;
     const message = find(el, '#accountdependent-patienteditvalidation');
     let people: Dependant[] | undefined;
@@ -179,7 +179,7 @@ export class AccountDependent extends Controller {
   private setViewPeople(opening: Opening): void {
     const { el, account } = opening;
     if (!el.isConnected) return;
-    opening.isOutdated = false;
+    opening.mayHaveStored = false;
     const medicalSchemeDependentEdit = {
       medical_scheme_dependent_edit_account_uuid: referenceOf(account),
     };
@@ -201,7 +201,7 @@ export class AccountDependent extends Controller {
     const blocks = controller('MedicalSchemeDependentNew');
     const onAnswer = () => {
       blocks.removePerson(person);
-      opening.isOutdated = false;
+      opening.mayHaveStored = false;
       focusPlace(find(opening.el, 'h2'));
       opening.cb(null, null, true);
     };
@@ -225,9 +225,9 @@ export class AccountDependent extends Controller {
         if (isFault) setViewMessage(opening, error);
         return isFault;
       },
-      always: (error, saved) => opening.isOutdated && opening.onSettled?.(error ? null : saved),
+      always: (error, saved) => opening.mayHaveStored && opening.onSettled?.(error ? null : saved),
       onEnd: (error) => {
-        if (!error || !opening.isOutdated) return;
+        if (!error || !opening.mayHaveStored) return;
         this.setViewPeople(opening);
         opening.cb(error, null);
       },

@@ -1,5 +1,6 @@
 import { config } from '../../config';
-import { type Action, awaited, bound, Controller, controller, fill, reportProblem, utils } from '../../utils';
+import { type Action, awaited, bound, Controller, controller, fill, reportProblem } from '../../utils';
+import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { colourOfResult } from '../claims/claimDisplay';
 import { type BillData, BillInProgress } from './billInProgress';
@@ -28,7 +29,6 @@ export class BillNew extends Controller {
   }
 
   handleSetViewResult(answer: BillData): void {
-    const { sortOutRounding } = utils.calculate;
     const { contentResultMedical, contentResultAccount } = views.BillNew;
     const result = answer.response_status || answer.bill_new_response_header?.Claim_result;
     const markup = bound(isClaim(answer) ? contentResultMedical : contentResultAccount, {

@@ -67,11 +67,11 @@ function forAnother(copy: BillData): BillData {
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;
 
-/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. `wait` says when nobody waits for it any more. */
+/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. `toCallback` drops an answer that nobody awaits. */
 export function fetchCopy(
   key: BillKey,
   onCopy: (copy: BillData) => void,
-  wait: (onBills: (bills: StoredBill[] | null) => void) => Callback<StoredBill[]> = awaited,
+  toCallback: (onBills: (bills: StoredBill[] | null) => void) => Callback<StoredBill[]> = awaited,
 ): void {
   const take = (bills: StoredBill[] | null) => {
     const [stored] = bills ?? [];
@@ -81,5 +81,5 @@ export function fetchCopy(
     const account = stored?.bill_account && { bill_new_account: stored.bill_account };
     onCopy(copyOfBill({ ...submitted, ...account }));
   };
-  controller('Bill').getBill(Store.Bill({ ...key, bill_blob: 'true' }), wait(take));
+  controller('Bill').getBill(Store.Bill({ ...key, bill_blob: 'true' }), toCallback(take));
 }

@@ -6,9 +6,9 @@ import type { StoredLine } from '../../models/bills/lines';
 import type { ResponseLine } from '../../models/claims/lines';
 import { sumOf } from '../../models/groups';
 import { AGE_BUCKETS, ageBucketOf, sumByAge } from '../../models/money/ageBuckets';
-import { escapeText, isFalse, isTrue, listIcon, shownIf, utils } from '../../utils';
+import { escapeText, isFalse, isTrue, listIcon, shownIf } from '../../utils';
 import { setFriendly } from '../../utils/Datetime';
-import { type Amount, inCents, money, moneyOfCents, percentChange } from '../../utils/money';
+import { type Amount, calculateBillTotals, inCents, money, moneyOfCents, percentChange } from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
@@ -201,7 +201,7 @@ export function describeBill<B extends ListedBill>(bill: B, index = 0, options: 
 /** What a totals row binds: money texts, and the number of bills. */
 export function describeBillTotals(bills: readonly ListedBill[], vat?: Amount): Record<string, string | number> {
   const rows = bills.map((bill) => describeBill(bill));
-  const { tmp_total_amount, ...sums } = utils.calculate.calculateBillTotals(rows, vat);
+  const { tmp_total_amount, ...sums } = calculateBillTotals(rows, vat);
   const paid = sumOf(bills, (bill) => figuresOf(bill).paid);
   return { tmp_total_amount, ...moneyTexts({ ...sums, tmp_total_pay_total: paid }) };
 }

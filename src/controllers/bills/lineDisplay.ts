@@ -2,7 +2,14 @@
 import type { DiagnosisRow } from '../../models/codes/records';
 import { escapeText, fill, listIcon, Store, shownIf, utils } from '../../utils';
 import { datePartOf } from '../../utils/Datetime';
-import { type Amount, money, percentChange, toNumber } from '../../utils/money';
+import {
+  type Amount,
+  calculateBillItemTotals,
+  calculateLiableTotals,
+  money,
+  percentChange,
+  toNumber,
+} from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { materialCode } from '../codes/codeTexts';
@@ -135,10 +142,10 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
 
 /** The money texts of a stored bill's totals row. A deleted line counts in none. */
 export function describeTotals(lines: readonly Line[]): Record<string, string> {
-  return moneyTexts(utils.calculate.calculateBillItemTotals(withoutDeleted(lines)));
+  return moneyTexts(calculateBillItemTotals(withoutDeleted(lines)));
 }
 
 /** The totals row of a bill in capture, over priced lines. */
 export function describeLiableTotals(lines: readonly Line[]) {
-  return describeLine(utils.calculate.calculateLiableTotals(Store.BillItem, 'bill_item', lines));
+  return describeLine(calculateLiableTotals(Store.BillItem, 'bill_item', lines));
 }

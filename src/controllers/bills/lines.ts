@@ -4,6 +4,7 @@ import type { Data } from '../../models';
 import { sumOf } from '../../models/groups';
 import { withoutTmps } from '../../models/revive';
 import { Store, utils } from '../../utils';
+import { calculateBillingSkipPatLiab, calculateLiableTotals, sortOutRounding } from '../../utils/money';
 import { likelyFamily } from '../codes/codeTexts';
 import { withoutModifier } from '../codes/modifierGroups';
 import { isClaim } from './payer';
@@ -51,12 +52,11 @@ export const diagnosisIdsOf = (line: Line): number[] =>
 
 /** A priced copy. Pricing that copy again changes nothing. */
 export function priceLine(line: Line, isPrivate: boolean, pricing: Pricing = 'full'): Line {
-  const { calculateBillingSkipPatLiab: price } = utils.calculate;
   // A price of nothing is a price; the arithmetic would take the number 0 for "none yet".
   const value = line.bill_item_value === 0 ? '0.00' : line.bill_item_value;
   // The first pass settles the unit price at two decimals, and the amounts must follow from that price.
-  const settled = price('bill_item', null, { ...line, bill_item_value: value }, isPrivate);
-  return price('bill_item', null, settled, isPrivate, 'bill_item_modifier', pricing === 'row');
+  const settled = calculateBillingSkipPatLiab('bill_item', null, { ...line, bill_item_value: value }, isPrivate);
+  return calculateBillingSkipPatLiab('bill_item', null, settled, isPrivate, 'bill_item_modifier', pricing === 'row');
 }
 
 function mapLists(bill: LinedBill, change: (lines: Line[], family: Family) => Line[]): BillLines {
@@ -78,7 +78,6 @@ export function pricedLines(bill: LinedBill): BillLines {
 
 /** The sums of lines that are priced already. */
 export function totalsOf(lines: readonly Line[]) {
-  const { calculateLiableTotals, sortOutRounding } = utils.calculate;
   const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', lines);
   const bill_total = sortOutRounding(Number(bill_scheme_liable) + Number(bill_patient_liable));
   return { bill_scheme_liable, bill_patient_liable, bill_total };
@@ -104,7 +103,7 @@ const isSameLine = (a: Line, b: Line) => a === b || (!!a.bill_item_uuid && a.bil
 
 /** What one of each line costs, in all. A line that has just been added has no value until it is priced. */
 export const sumOfUnitPrices = (lines: readonly Line[]): string =>
-  utils.calculate.sortOutRounding(sumOf(lines, (line) => Number(priceLine(line, false).bill_item_value)));
+  sortOutRounding(sumOf(lines, (line) => Number(priceLine(line, false).bill_item_value)));
 
 /** 0004 is worth what the lines that it counts cost, until a price is typed for it: then it counts none. */
 export function withoutCounted(line: Line, gone: Line, left: readonly Line[]): Line {

@@ -1,6 +1,7 @@
 /** What a bill must be before it leaves, and the form in which it does. */
 import type { Data } from '../../models';
 import { Store, utils } from '../../utils';
+import { roundToCents } from '../../utils/money';
 import type { BillData } from './billInProgress';
 import { doctorOf, isChronic, lacksDetails } from './header';
 import { withoutTypedPrices } from './lineEdits';
@@ -45,9 +46,9 @@ export function billed(bill: BillData): BillData {
 /** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
 export function problemWith(bill: BillData, given: BillChecks = {}) {
   const { skipDiagnosis, skipZero, lacksLocation, lacksDoctor } = given;
-  const { datetime, calculate } = utils;
+  const { datetime } = utils;
   const header = bill.bill_new_bill_meta ?? {};
-  const totals = linesOf(billed(bill)).map((line) => calculate.roundToCents(line.bill_item_total));
+  const totals = linesOf(billed(bill)).map((line) => roundToCents(line.bill_item_total));
   const day = datetime.setFriendly(header.bill_meta_dos);
   const isFuture = day > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [

@@ -1,9 +1,9 @@
 /** What the layouts of a claim's lines bind: a line with its display fields, and the sums under them. */
 
 import type { ResponseLine } from '../../models/claims/lines';
-import { escapeText, fill, shownIf, utils } from '../../utils';
+import { escapeText, fill, shownIf } from '../../utils';
 import { datePartOf } from '../../utils/Datetime';
-import { type Amount, money, toNumber } from '../../utils/money';
+import { type Amount, calculateResItemTotals, money, toNumber } from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
 import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay';
@@ -91,7 +91,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
 
 /** As numeric texts. A deleted line counts in none. */
 export function responseTotals(lines: readonly ResponseLine[] | null | undefined) {
-  return utils.calculate.calculateResItemTotals(withoutDeleted(lines || []));
+  return calculateResItemTotals(withoutDeleted(lines || []));
 }
 
 /** The money texts of a totals row. */

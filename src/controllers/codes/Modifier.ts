@@ -1,7 +1,8 @@
 import type { Callback } from '../../models';
 import { addedLineCost, type TimedCode } from '../../models/codes/addedLines';
 import type { ProcedureRow } from '../../models/codes/records';
-import { boundRows, Controller, controller, escapeText, Store, utils } from '../../utils';
+import { boundRows, Controller, controller, escapeText, Store } from '../../utils';
+import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { describeLine } from '../bills/lineDisplay';
 import type { Line } from '../bills/lines';
@@ -48,7 +49,7 @@ export class Modifier extends Controller {
     const rows = modifierGroups(lines, isPrivate).map(({ code, name, procedures, amount }) => ({
       ...describeLine({
         bill_item_name: name,
-        bill_item_value: utils.calculate.sortOutRounding(amount),
+        bill_item_value: sortOutRounding(amount),
         [isPrivate ? 'bill_item_patient_liable' : 'bill_item_scheme_liable']: amount,
       }),
       tmp_bill_item_class: `modifier_for_${code}`,

@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import { findAll, hide } from '../../toolkit';
-import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, Store, utils } from '../../utils';
-import type { Amount } from '../../utils/money';
+import { type Action, Controller, drawList, fill, type ListDrawing, listIcon, Store } from '../../utils';
+import { type Amount, money } from '../../utils/money';
 import { views } from '../../views';
 import { billInProgress } from '../bills/billInProgress';
 import type { TableCallback, TableOptions } from '../shell/searchTypes';
@@ -45,7 +45,7 @@ export function actOnRow(_index: string, action: string, id: string, control: El
 }
 
 export function priceText(amount: Amount, { scriptZero }: PriceDisplay = {}): string {
-  return utils.calculate.money(scriptZero ? 0 : amount);
+  return money(scriptZero ? 0 : amount);
 }
 
 const rowsIn = (el: Element) => findAll(el, 'li:not(.row-heading)');

@@ -19,9 +19,9 @@ export function openFresh<Row, Answer = Row>(
 }
 
 /**
- * A save that begins with a read is one act: take what it sends from the form first. From then on the form is locked, and
- * the write goes out wherever the user has gone. `send` gets what was read, and ends the act: with the write's answer, or
- * with the reason why nothing is sent, as a text or its key.
+ * A save that begins with a read is one act: the form is locked from the click to the end, and the write goes out wherever
+ * the user has gone. `send` gets what was read, and ends the act: with the write's answer, or with the reason why nothing is
+ * sent, as a text or its key.
  */
 export function saveFresh<Answer, Saved>(
   read: (cb: Callback<Answer>) => void,

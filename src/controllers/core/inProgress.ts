@@ -14,7 +14,7 @@ export abstract class InProgress<Work extends object> {
   private currentStage: Stage = 'open';
   private watchers = new Map<Element, (work: Work) => void>();
   /** The last read that is to change the work. */
-  private awaited?: object;
+  private lastRead?: object;
 
   /** The work is never changed in place: every change makes a new one. */
   constructor(protected current: Work) {}
@@ -54,9 +54,9 @@ export abstract class InProgress<Work extends object> {
     const held = () => JSON.stringify(parts.map((part) => this.current[part]));
     const [before, isAsTyped, read] = [held(), staysAsTyped(el, INPUTS), {}];
     const take = orReport(onAnswer);
-    this.awaited = read;
+    this.lastRead = read;
     return underOverlay((error, answer) => {
-      if (read !== this.awaited || !el.isConnected || !this.isLatest || this.stage !== 'open') return;
+      if (read !== this.lastRead || !el.isConnected || !this.isLatest || this.stage !== 'open') return;
       if (held() === before && isAsTyped() && !document.querySelector(DIALOG)) take(error && inWords(error), answer);
       else tellChanged();
     });

@@ -1,5 +1,6 @@
 import type { Data } from '../../models';
-import { bound, Controller, controller, utils, workingCopy } from '../../utils';
+import { bound, Controller, controller, workingCopy } from '../../utils';
+import { money } from '../../utils/money';
 import { views } from '../../views';
 import { convertPayToPayNew } from './payRows';
 
@@ -8,7 +9,7 @@ export class PayNew extends Controller {
   readonly setPayNewSession = workingCopy('PayNew').write;
 
   handleSetViewResult(answer: Data<'PayNew'>): void {
-    const tmp_pay_total = utils.calculate.money(answer.pay_new_pay?.pay_total);
+    const tmp_pay_total = money(answer.pay_new_pay?.pay_total);
     const content = bound(views.PayNew.contentResult, { tmp_pay_total });
     controller('Lightbox').setViewFullscreen(content, null, true);
   }

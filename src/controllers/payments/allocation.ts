@@ -9,6 +9,7 @@ import { sumOf } from '../../models/groups';
 import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
 import { isSameId, readDecimal, Store, utils } from '../../utils';
+import { calculatePaying } from '../../utils/money';
 import { changeTypeBasic } from '../../utils/Obj';
 import type { Side } from '../bills/billFigures';
 
@@ -65,7 +66,7 @@ export const isFullyAllocated = (payment: Data<'PayNew'>) => inCents(payment.pay
 /** What each side still owes after the line's amount and journal amount. */
 export function sharesLeft(line: PayLine, payer: Side): Record<Side, Amount> {
   if (!hasAmount(line)) return { scheme: line.pay_item_scheme_liable, patient: line.pay_item_patient_liable };
-  const split = utils.calculate.calculatePaying('pay_item', 'total', { ...line }, payer === 'patient', 'total_journal');
+  const split = calculatePaying('pay_item', 'total', { ...line }, payer === 'patient', 'total_journal');
   return { scheme: split.tmp_pay_item_scheme_liable, patient: split.tmp_pay_item_patient_liable };
 }
 

@@ -4,7 +4,7 @@ import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { JournalRow } from '../../models/payments/stored';
 import { Store, utils } from '../../utils';
-import { fromCents } from '../../utils/money';
+import { fromCents, money } from '../../utils/money';
 import { changeTypeBasic } from '../../utils/Obj';
 import { allocatedCents, type Lines } from './allocation';
 
@@ -33,7 +33,7 @@ export function describeJournal(row: JournalRow, index = 0) {
     tmp_journal_array_index: index,
     tmp_journal_uuid: journal_uuid,
     tmp_journal_timestamp: utils.datetime.setFriendly(journal_timestamp),
-    tmp_journal_total: utils.calculate.money(journal_total),
+    tmp_journal_total: money(journal_total),
     tmp_journal_meta_type: row.journal_meta?.journal_meta_type,
     tmp_account_uuid: withoutLocation(row.journal_account?.account_uuid),
     tmp_tmp_bill_id: row.journal_bill?.bill_id,

@@ -83,6 +83,7 @@ export class PracticeUser extends Controller {
     // Before the end, another account may be opened in the editor, or another pane in its place.
     const keep = (user: UserAccount) => editor.isConnected && this.cache.practiceUser === shown && this.keep(user);
     const ends: WriteEnds<Rec<'PracticeUser'>> = {
+      // The form itself: another account's takes its place.
       el: find(this.part('user-person'), '*'),
       patient: fullNameOf(person),
       always: (error) => !error && editor.isConnected && this.handleSetViewPracticeUserList(),

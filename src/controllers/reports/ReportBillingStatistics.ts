@@ -1,7 +1,8 @@
 import type { Callback, Rec } from '../../models';
 import { RANKS_IN_BLOCK, type RankedItem } from '../../models/reports/performance';
 import { find } from '../../toolkit';
-import { boundRows, Controller, controller, draw, fill, Store, shownIf, utils } from '../../utils';
+import { boundRows, Controller, controller, draw, fill, Store, shownIf } from '../../utils';
+import { money } from '../../utils/money';
 import { views } from '../../views';
 import { blockAnswer } from './chartBlock';
 import { kindsBilledBy } from './performanceFigures';
@@ -55,7 +56,7 @@ export class ReportBillingStatistics extends Controller {
   setViewSummary(el: HTMLElement, answer: Statistics): void {
     const amounts = AMOUNTS.map((kind) => [
       `tmp_report_billing_statistics_total_${kind}`,
-      utils.calculate.money(answer[`report_billing_statistics_total_${kind}`]),
+      money(answer[`report_billing_statistics_total_${kind}`]),
     ]);
     withKinds((isShown) => {
       const shown = {

@@ -2,6 +2,7 @@ import type { Callback, Rec } from '../../models';
 import type { MonthFigures } from '../../models/reports/performance';
 import { find } from '../../toolkit';
 import { bound, boundRows, Controller, draw, fill, utils } from '../../utils';
+import { money } from '../../utils/money';
 import { views } from '../../views';
 import { stagesOfMonth } from './performanceFigures';
 import { drawStages, STAGES, tabAnswer } from './performanceTab';
@@ -39,7 +40,7 @@ export class ReportMonthlyComparison extends Controller {
     const points = months.map(pointOf);
     const rows = STAGES.map((series, stage) => {
       const values = points.map(({ stages }) => ({
-        tmp_value: utils.calculate.money(stages[stage]),
+        tmp_value: money(stages[stage]),
       }));
       return boundRows(values, listItemValue, bound(listItem, series));
     });

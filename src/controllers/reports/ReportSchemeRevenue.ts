@@ -1,7 +1,8 @@
 import type { Callback, Rec } from '../../models';
 import type { SchemeRevenue } from '../../models/reports/performance';
 import { find, hide, toggle } from '../../toolkit';
-import { Controller, draw, drawList, Store, utils } from '../../utils';
+import { Controller, draw, drawList, Store } from '../../utils';
+import { money } from '../../utils/money';
 import { views } from '../../views';
 import { blockAnswer } from './chartBlock';
 import { schemeLabel, stagesOfScheme } from './performanceFigures';
@@ -15,7 +16,7 @@ const blockOf = (query: Revenue, offset: number) =>
   Store.ReportSchemeRevenue({ ...query, report_scheme_revenue_current_ctx: offset });
 
 function describeScheme(scheme: SchemeRevenue, rank: number): object {
-  const [claimed, processed, paid] = stagesOfScheme(scheme).map(utils.calculate.money);
+  const [claimed, processed, paid] = stagesOfScheme(scheme).map(money);
   return {
     tmp_report_column: rank,
     tmp_report_scheme_revenue_scheme: scheme.report_scheme_revenue_scheme,

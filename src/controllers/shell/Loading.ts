@@ -22,7 +22,7 @@ export class Loading extends Controller {
     holdTyping(controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID));
   }
 
-  /** The boxes over the page close with it. Once the user has closed it, they were opened since, and stay. */
+  /** `Lightbox` closes the calendar's boxes too. If the user has closed the overlay already, they were opened since. */
   removeViewFullscreen(): void {
     if (document.querySelector(`.lightbox-fullscreen#${OVERLAY_ID}`))
       controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
