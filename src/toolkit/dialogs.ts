@@ -2,7 +2,7 @@
  * The stack of open dialogs. Only the top one can be used: the rest of the page is inert beneath it.
  * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
  */
-import { findAll, focusPlace, focusScreen, isFocusLost } from './dom';
+import { endTopMeanwhile, findAll, focusPlace, focusScreen, isFocusLost } from './dom';
 
 interface OpenDialog {
   el: HTMLElement;
@@ -21,6 +21,7 @@ function settle(): void {
   for (const { el } of stack) el.toggleAttribute('inert', el !== top);
   document.getElementById('app')?.toggleAttribute('inert', top !== undefined);
   if (top) return;
+  endTopMeanwhile();
   for (const cb of waiting) setTimeout(cb);
   waiting = [];
 }
@@ -94,9 +95,23 @@ export function typeOn(text: string): void {
   else typeInto(document.activeElement, text);
 }
 
+const heldHeight = new MutationObserver(() => {
+  if (document.getElementById('loading')) return;
+  heldHeight.disconnect();
+  document.body.style.minHeight = '';
+});
+
+/** What a dialog has changed is read again. Until that is there the page keeps its height, and so the place it stands at. */
+function holdHeight(): void {
+  const { documentElement: page, body } = document;
+  body.style.minHeight = `${page.scrollHeight}px`;
+  heldHeight.observe(body, { childList: true, subtree: true });
+}
+
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */
 export function closeDialogs(els: Element[]): void {
   const { opener, typed } = stack.find(({ el }) => els.includes(el)) ?? {};
+  if (els.length) holdHeight();
   for (const el of els) el.remove();
   settle();
   if (opener instanceof HTMLElement && !opener.matches('.date-picker')) opener.focus({ preventScroll: true });

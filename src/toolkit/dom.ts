@@ -35,13 +35,29 @@ export function hide(...els: (Element | null | undefined)[]): void {
   for (const el of els) toggle(el, false);
 }
 
+/** Where the page stood before its top was brought into view for a while. */
+let leftAt: number | undefined;
+
+/** For what begins at its top, and so does not go back to where the page stood. */
+export function scrollToTop(): void {
+  leftAt = undefined;
+  document.documentElement.scrollTop = 0;
+}
+
+export function showTopMeanwhile(): void {
+  const { documentElement: page } = document;
+  leftAt ??= page.scrollTop;
+  page.scrollTop = 0;
+}
+
+export function endTopMeanwhile(): void {
+  if (leftAt !== undefined) document.documentElement.scrollTop = leftAt;
+  leftAt = undefined;
+}
+
 /** Shows one step of a screen and hides its siblings. */
 export function showOnly(el: Element): void {
   for (const sibling of el.parentElement?.children ?? []) toggle(sibling, sibling === el);
-}
-
-export function scrollToTop(): void {
-  document.documentElement.scrollTop = 0;
 }
 
 /** Whether the focus has fallen back to the page, because what had it is gone. */
