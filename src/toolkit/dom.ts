@@ -55,8 +55,9 @@ export function endTopMeanwhile(): void {
   leftAt = undefined;
 }
 
-/** Shows one step of a screen and hides its siblings. */
+/** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */
 export function showOnly(el: Element): void {
+  if (el.classList.contains(HIDDEN)) scrollToTop();
   for (const sibling of el.parentElement?.children ?? []) toggle(sibling, sibling === el);
 }
 
