@@ -2,7 +2,8 @@
  * The stack of open dialogs. Only the top one can be used: the rest of the page is inert beneath it.
  * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
  */
-import { endTopMeanwhile, findAll, focusPlace, focusScreen, isFocusLost } from './dom';
+import { findAll, focusPlace, focusScreen, isFocusLost } from './dom';
+import { endTopMeanwhile, holdHeight } from './standing';
 
 interface OpenDialog {
   el: HTMLElement;
@@ -93,19 +94,6 @@ export function typeOn(text: string): void {
   const top = stack.at(-1);
   if (top?.onlySaysToWait) top.typed += text;
   else typeInto(document.activeElement, text);
-}
-
-const heldHeight = new MutationObserver(() => {
-  if (document.getElementById('loading')) return;
-  heldHeight.disconnect();
-  document.body.style.minHeight = '';
-});
-
-/** What a dialog has changed is read again. Until that is there the page keeps its height, and so the place it stands at. */
-function holdHeight(): void {
-  const { documentElement: page, body } = document;
-  body.style.minHeight = `${page.scrollHeight}px`;
-  heldHeight.observe(body, { childList: true, subtree: true });
 }
 
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */

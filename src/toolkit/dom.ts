@@ -1,3 +1,5 @@
+import { scrollToTop } from './standing';
+
 const HIDDEN = 'display-none';
 
 /** The element that a template promises. Ids repeat on this page, so search from the nearest root you hold. */
@@ -33,26 +35,6 @@ export function show(...els: (Element | null | undefined)[]): void {
 
 export function hide(...els: (Element | null | undefined)[]): void {
   for (const el of els) toggle(el, false);
-}
-
-/** Where the page stood before its top was brought into view for a while. */
-let leftAt: number | undefined;
-
-/** For what begins at its top, and so does not go back to where the page stood. */
-export function scrollToTop(): void {
-  leftAt = undefined;
-  document.documentElement.scrollTop = 0;
-}
-
-export function showTopMeanwhile(): void {
-  const { documentElement: page } = document;
-  leftAt ??= page.scrollTop;
-  page.scrollTop = 0;
-}
-
-export function endTopMeanwhile(): void {
-  if (leftAt !== undefined) document.documentElement.scrollTop = leftAt;
-  leftAt = undefined;
 }
 
 /** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */
