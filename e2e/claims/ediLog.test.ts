@@ -139,33 +139,38 @@ test('a run over many bills keeps the one under way in sight, unless the user re
   page,
 }) => {
   await page.setViewportSize({ width: 1000, height: 400 });
-  let sent = 0;
-  await page.route('**/api/BulkResubmit?*', (route) => {
-    sent++;
-    return sent === 2 ? route.fulfill({ status: 400, body: 'No cover' }) : route.fulfill({ json: {} });
-  });
-  const run = () =>
-    page.evaluate(() => {
-      const bulk_resubmit_bill = Array.from({ length: 12 }, (_, i) => ({ bill_bill: { bill_id: Math.random() + i } }));
+  let release = () => {};
+  const run = async () => {
+    let sent = 0;
+    await page.route('**/api/BulkResubmit?*', async (route) => {
+      sent++;
+      if (sent === 11) await new Promise<void>((done) => (release = done));
+      await route.fulfill(sent === 2 ? { status: 400, body: 'No cover' } : { json: {} });
+    });
+    await page.evaluate(() => {
+      const bulk_resubmit_bill = Array.from({ length: 12 }, () => ({ bill_bill: { bill_id: Math.random() } }));
       (window as Scope).BulkResubmit.handleBulkResubmitSync({ bulkResubmit: { bulk_resubmit_bill } }, () => {});
     });
+    await expect(rows).toHaveCount(11);
+  };
   const rows = page.locator('#bulkresubmit-output .row:not(.row-heading)');
+  const failed = page.locator('#bulkresubmit-failed');
   const goBack = dialog(page).getByRole('button', { name: 'Go Back' });
 
   await run();
-  await expect(rows).toHaveCount(11);
   await expect(rows.last()).toBeInViewport({ ratio: 1 });
+  release();
   await expect(goBack).toBeFocused();
   await expect(goBack).toBeInViewport({ ratio: 1 });
-  const failed = page.locator('#bulkresubmit-failed');
   await expect(failed.getByRole('heading')).toHaveText('Requires Attention : 1');
   await expect(failed.getByText('No cover')).toBeInViewport({ ratio: 1 });
   await goBack.click();
 
   await run();
-  await expect(rows).toHaveCount(10);
-  await dialog(page).evaluate((el) => el.scrollTo(0, 0));
+  const read = rows.nth(7);
+  await dialog(page).evaluate((el) => el.scrollBy(0, -60));
+  const stood = (await read.boundingBox())?.y;
+  release();
   await expect(goBack).toBeFocused();
-  await expect(rows.first()).toBeInViewport({ ratio: 1 });
-  await expect(failed).toBeHidden();
+  expect((await read.boundingBox())?.y).toBe(stood);
 });

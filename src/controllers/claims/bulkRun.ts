@@ -44,8 +44,23 @@ function setViewOutcome(status: HTMLElement | undefined, [text, colour]: Outcome
   status?.replaceChildren(Object.assign(document.createElement('span'), { className: colour, textContent: text }));
 }
 
-/** What is under way is followed, unless the user has scrolled up to read. */
-const isInSight = (row: HTMLElement | undefined) => !row || row.getBoundingClientRect().top < window.innerHeight;
+/** Keeps the newest line in sight, unless the user has scrolled up to read. */
+class Follower {
+  private reached = 0;
+
+  constructor(private readonly scroller: HTMLElement) {}
+
+  /** The browser itself may scroll up a little, where a line gets shorter. */
+  get isFollowing(): boolean {
+    return this.scroller.scrollTop > this.reached - 20;
+  }
+
+  show(line: Element | undefined): void {
+    if (!this.isFollowing) return;
+    line?.scrollIntoView?.({ block: 'nearest' });
+    this.reached = this.scroller.scrollTop;
+  }
+}
 
 export abstract class BulkRun extends Controller {
   protected abstract readonly name: 'BulkSubmit' | 'BulkResubmit';
@@ -65,7 +80,7 @@ export abstract class BulkRun extends Controller {
     const part = (name: string) => find(dialog, `#${this.name.toLowerCase()}-${name}`);
     const output = part('output');
     const isSameUser = staysLoggedIn();
-    const lastRow = () => findAll(output, '.row').at(-1);
+    const follower = new Follower(dialog);
     const failed: object[] = [];
     drawList(output, { rows: [], headings, item });
     this.isSending = true;
@@ -75,7 +90,6 @@ export abstract class BulkRun extends Controller {
       this.isSending = false;
       if (!dialog.isConnected) return cb(null, null);
       find(dialog, '.close-cross').addEventListener('click', () => setTimeout(cb, 0, null, null));
-      const isFollowed = isInSight(lastRow());
       // Those further up would go unseen.
       if (failed.length) {
         find(part('failed'), 'span').textContent = String(failed.length);
@@ -83,18 +97,17 @@ export abstract class BulkRun extends Controller {
         show(part('failed'));
       }
       show(part('controls'));
-      find(part('controls'), 'button').focus({ preventScroll: !isFollowed });
+      find(part('controls'), 'button').focus({ preventScroll: !follower.isFollowing });
     };
 
     const sendInTurn = ([sending, ...rest]: Sending[]) => {
       // Nothing is sent in the name of whoever logs in next.
       if (!sending || !isSameUser()) return finish();
-      const isFollowed = isInSight(lastRow());
       const line = lineOf(sending);
       drawList(output, { rows: [line], item, append: true });
       const status = findAll(output, '.output').at(-1);
       setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
-      if (isFollowed) lastRow()?.scrollIntoView?.({ block: 'nearest' });
+      follower.show(findAll(output, '.row').at(-1));
       sending.send((error) => {
         const outcome = outcomeOf(error);
         const [tmp_outcome, tmp_outcome_colour] = outcome;
