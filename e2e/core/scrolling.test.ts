@@ -2,7 +2,6 @@
 import type { Page } from '@playwright/test';
 import { openBill } from '../claims/steps';
 import { expect, type TestServer, test } from '../fixtures';
-import { openPayments } from '../payments/captureSteps';
 import { choose, dialog, logIn, press, type Scope } from '../steps';
 
 test.use({ viewport: { width: 1000, height: 340 } });
@@ -80,20 +79,17 @@ test('nested dialogs, the loading overlay and an alert leave the page and the lo
   expect(await scrolled(page)).toBe(stood);
 });
 
-test('what a row leads to begins at its top: a screen, and a step of the same one', async ({ page }) => {
-  const rows = page.locator('.pay-row:visible');
-  await openPayments(page);
-  for (const [text, shown] of [
-    [/Incomplete Payment/, '#allocatenew-wrapper'],
-    [/^(?!.*Incomplete)/s, '#pay-info'],
-  ] as const) {
-    await choose(page, 'Filter');
-    const row = rows.filter({ hasText: text }).last();
-    await row.evaluate((el) => el.scrollIntoView({ block: 'center' }));
-    expect(await scrolled(page)).toBeGreaterThan(0);
-    await row.locator('.cell-main').click();
-    await expect(page.locator(shown)).toBeVisible();
-    await expect(page.locator('dialog, [id="loading"]')).toHaveCount(0);
-    expect(await scrolled(page)).toBe(0);
-  }
+test('a screen that a dialog leads to begins at its top, also if the dialog closes only then', async ({ page }) => {
+  await logIn(page);
+  await openTariffs(page);
+  await page.locator(tariffs).last().scrollIntoViewIfNeeded();
+  await page.locator(tariffs).last().click();
+  await page.evaluate(() => {
+    const { App, Lightbox } = window as Scope;
+    App.init('Patient');
+    Lightbox.removeViewFullscreen();
+  });
+  await expect(page.getByLabel('Full Name')).toBeVisible();
+  expect(await page.evaluate(() => document.documentElement.scrollHeight)).toBeGreaterThan(340);
+  expect(await scrolled(page)).toBe(0);
 });
