@@ -175,6 +175,17 @@ test('by keyboard every view opens its appointments, and markup in names shows a
   }
 });
 
+test('in the low window of a laptop, a time is selected and confirmed without scrolling', async ({ page }) => {
+  await page.setViewportSize({ width: 1093, height: 500 });
+  await page.clock.setFixedTime(`${day()}T13:00:00`);
+  await logIn(page, 'reception');
+  await openCalendar(page);
+  await cellAt(page, '13:50').click();
+  // It is scrolled to if the bottom bar lies over it.
+  await page.getByRole('button', { name: 'Confirm', exact: true }).click({ trial: true });
+  expect(await page.evaluate('scrollY')).toBe(0);
+});
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
 

@@ -3,7 +3,7 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { day, daysAgo } from '../../server/frame/clock';
 import { expectCaptureLoaded } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, dialog, expectFitsEveryWidth, logIn, press } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, logIn, press, type Scope } from '../steps';
 import { logRows, openEdiLog, openEditionDashboard, searchClaim } from './steps';
 
 const attentionLine = (page: Page, text: string) =>
@@ -133,4 +133,44 @@ test('pending bills are resubmitted in bulk, also when the run is closed by its 
   await page.keyboard.press('Escape');
   await expect(logRows(page).nth(20)).toBeVisible();
   await expect(logRows(page).filter({ hasText: 'Response Pending' })).toHaveCount(0);
+});
+
+test('a run over many bills keeps the one under way in sight, unless the user reads, and ends with what failed', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1000, height: 400 });
+  let release = () => {};
+  const run = async () => {
+    let sent = 0;
+    await page.route('**/api/BulkResubmit?*', async (route) => {
+      sent++;
+      if (sent === 11) await new Promise<void>((done) => (release = done));
+      await route.fulfill(sent === 2 ? { status: 400, body: 'No cover' } : { json: {} });
+    });
+    await page.evaluate(() => {
+      const bulk_resubmit_bill = Array.from({ length: 12 }, () => ({ bill_bill: { bill_id: Math.random() } }));
+      (window as Scope).BulkResubmit.handleBulkResubmitSync({ bulkResubmit: { bulk_resubmit_bill } }, () => {});
+    });
+    await expect(rows).toHaveCount(11);
+  };
+  const rows = page.locator('#bulkresubmit-output .row:not(.row-heading)');
+  const failed = page.locator('#bulkresubmit-failed');
+  const goBack = dialog(page).getByRole('button', { name: 'Go Back' });
+
+  await run();
+  await expect(rows.last()).toBeInViewport({ ratio: 1 });
+  release();
+  await expect(goBack).toBeFocused();
+  await expect(goBack).toBeInViewport({ ratio: 1 });
+  await expect(failed.getByRole('heading')).toHaveText('Requires Attention : 1');
+  await expect(failed.getByText('No cover')).toBeInViewport({ ratio: 1 });
+  await goBack.click();
+
+  await run();
+  const read = rows.nth(7);
+  await dialog(page).evaluate((el) => el.scrollBy(0, -60));
+  const stood = (await read.boundingBox())?.y;
+  release();
+  await expect(goBack).toBeFocused();
+  expect((await read.boundingBox())?.y).toBe(stood);
 });

@@ -3,6 +3,7 @@
  * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
  */
 import { findAll, focusPlace, focusScreen, isFocusLost } from './dom';
+import { endTopMeanwhile, holdHeight } from './standing';
 
 interface OpenDialog {
   el: HTMLElement;
@@ -21,6 +22,7 @@ function settle(): void {
   for (const { el } of stack) el.toggleAttribute('inert', el !== top);
   document.getElementById('app')?.toggleAttribute('inert', top !== undefined);
   if (top) return;
+  endTopMeanwhile();
   for (const cb of waiting) setTimeout(cb);
   waiting = [];
 }
@@ -97,6 +99,7 @@ export function typeOn(text: string): void {
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */
 export function closeDialogs(els: Element[]): void {
   const { opener, typed } = stack.find(({ el }) => els.includes(el)) ?? {};
+  if (els.length) holdHeight();
   for (const el of els) el.remove();
   settle();
   if (opener instanceof HTMLElement && !opener.matches('.date-picker')) opener.focus({ preventScroll: true });

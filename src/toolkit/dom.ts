@@ -1,3 +1,5 @@
+import { scrollToTop } from './standing';
+
 const HIDDEN = 'display-none';
 
 /** The element that a template promises. Ids repeat on this page, so search from the nearest root you hold. */
@@ -35,13 +37,10 @@ export function hide(...els: (Element | null | undefined)[]): void {
   for (const el of els) toggle(el, false);
 }
 
-/** Shows one step of a screen and hides its siblings. */
+/** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */
 export function showOnly(el: Element): void {
+  if (el.classList.contains(HIDDEN)) scrollToTop();
   for (const sibling of el.parentElement?.children ?? []) toggle(sibling, sibling === el);
-}
-
-export function scrollToTop(): void {
-  document.documentElement.scrollTop = 0;
 }
 
 /** Whether the focus has fallen back to the page, because what had it is gone. */

@@ -3,3 +3,4 @@ export * from './dialogs';
 export * from './dom';
 export * from './enhance';
 export * from './keyboard';
+export * from './standing';

@@ -23,8 +23,11 @@ import type { ListRow } from './storedBill';
 type Query = Data<'BillList'>;
 
 export interface PageListeners {
-  /** After every answer, with the rows that stand in the list. It is done when no further page is asked for. */
-  onRows?(rows: readonly ListRow[], isDone: boolean): void;
+  /**
+   * After every answer, with the rows that stand in the list. It is done when no further page is asked for, and cut off
+   * if there may be one all the same.
+   */
+  onRows?(rows: readonly ListRow[], isDone: boolean, isCut: boolean): void;
   /** Once the retries are used up, and the failure is on the error console. */
   onFailure?(error: string): void;
   /** The answer was to some other list, and nothing more is asked for. */
@@ -129,7 +132,7 @@ export class BillPages {
     if (isBatch) this.setViewControls(isFull);
 
     const goesOn = !isBatch && isFull && SCREENS_OF_WHOLE_LISTS.includes(main.navigation.cache.currentController ?? '');
-    this.listeners.onRows?.(this.rows, !goesOn);
+    this.listeners.onRows?.(this.rows, !goesOn, isFull && !goesOn);
     if (goesOn && this.wrapper.isConnected) this.load(this.offset + PAGE);
   }
 

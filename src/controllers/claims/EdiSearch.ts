@@ -15,6 +15,7 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import type { ListRow, StoredBill } from '../bills/storedBill';
+import { noteMore } from '../core/firstPage';
 import type { SearchForm } from '../shell/searchForm';
 
 type Query = Data<'EdiSearch'>;
@@ -56,8 +57,12 @@ function setViewFound({ result, withDrafts, pick }: Opened, bills: StoredBill[],
   show(result);
   if (reference) {
     const billHistory = { bill_history_account_uuid: reference, bill_history_bill_cache: withDrafts };
-    newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
-  } else newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
+    const onRows = (rows: readonly ListRow[], _isDone: boolean, isCut: boolean) => isCut && noteMore(result, rows);
+    newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true, onRows }, pick);
+  } else {
+    newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
+    noteMore(result, bills);
+  }
 }
 
 /** Finds a claim by its number, or lists an account's bills. */

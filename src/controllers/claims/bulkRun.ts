@@ -44,6 +44,24 @@ function setViewOutcome(status: HTMLElement | undefined, [text, colour]: Outcome
   status?.replaceChildren(Object.assign(document.createElement('span'), { className: colour, textContent: text }));
 }
 
+/** Keeps the newest line in sight, unless the user has scrolled up to read. */
+class Follower {
+  private reached = 0;
+
+  constructor(private readonly scroller: HTMLElement) {}
+
+  /** The browser itself may scroll up a little, where a line gets shorter. */
+  get isFollowing(): boolean {
+    return this.scroller.scrollTop > this.reached - 20;
+  }
+
+  show(line: Element | undefined): void {
+    if (!this.isFollowing) return;
+    line?.scrollIntoView?.({ block: 'nearest' });
+    this.reached = this.scroller.scrollTop;
+  }
+}
+
 export abstract class BulkRun extends Controller {
   protected abstract readonly name: 'BulkSubmit' | 'BulkResubmit';
   /** Also after the dialog was closed: the remaining bills are still sent. */
@@ -57,11 +75,13 @@ export abstract class BulkRun extends Controller {
 
   /** `cb` is called once, when all is sent and the dialog is gone: with `record` after Go Back, else with nothing. */
   protected run<R>(record: R, sendings: Sending[], cb: Callback<R>): void {
-    const { contentSubmitting, listHeadings: headings, listItem: item } = views[this.name];
+    const { contentSubmitting, listHeadings: headings, listItem: item, listItemFailed } = views[this.name];
     const dialog = controller('Lightbox').setViewFullscreen(contentSubmitting);
     const part = (name: string) => find(dialog, `#${this.name.toLowerCase()}-${name}`);
     const output = part('output');
     const isSameUser = staysLoggedIn();
+    const follower = new Follower(dialog);
+    const failed: object[] = [];
     drawList(output, { rows: [], headings, item });
     this.isSending = true;
     this.onBack = () => cb(null, record);
@@ -70,18 +90,29 @@ export abstract class BulkRun extends Controller {
       this.isSending = false;
       if (!dialog.isConnected) return cb(null, null);
       find(dialog, '.close-cross').addEventListener('click', () => setTimeout(cb, 0, null, null));
+      // Those further up would go unseen.
+      if (failed.length) {
+        find(part('failed'), 'span').textContent = String(failed.length);
+        drawList(find(part('failed'), 'div'), { rows: failed, headings, item: listItemFailed });
+        show(part('failed'));
+      }
       show(part('controls'));
-      find(part('controls'), 'button').focus();
+      find(part('controls'), 'button').focus({ preventScroll: !follower.isFollowing });
     };
 
     const sendInTurn = ([sending, ...rest]: Sending[]) => {
       // Nothing is sent in the name of whoever logs in next.
       if (!sending || !isSameUser()) return finish();
-      drawList(output, { rows: [lineOf(sending)], item, append: true });
+      const line = lineOf(sending);
+      drawList(output, { rows: [line], item, append: true });
       const status = findAll(output, '.output').at(-1);
       setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
+      follower.show(findAll(output, '.row').at(-1));
       sending.send((error) => {
-        setViewOutcome(status, outcomeOf(error));
+        const outcome = outcomeOf(error);
+        const [tmp_outcome, tmp_outcome_colour] = outcome;
+        if (error) failed.push({ ...line, tmp_outcome, tmp_outcome_colour });
+        setViewOutcome(status, outcome);
         const patient = isSameUser() ? fullNameOf(sending.bill.bill_person) : undefined;
         if (error && !dialog.isConnected) utils.error.setViewEarlierError(error, patient);
         if (rest.length) setTimeout(sendInTurn, SPACING_MS, rest);

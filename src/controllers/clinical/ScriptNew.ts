@@ -2,6 +2,7 @@ import type { Composite } from '../../models/accounts/account';
 import { find } from '../../toolkit';
 import { bound, Controller, controller, draw, orReport } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 import { accountFields, type Draft, describeScript, initScriptMeta } from './scriptDraft';
 import { ScriptInProgress } from './scriptInProgress';
 
@@ -24,6 +25,7 @@ export class ScriptNew extends Controller {
       controller('AccountList').setViewButton({ el: results, accountListResults }, (_, account) =>
         this.handleSetViewScriptNew({ ...scriptNew, ...accountFields(account) }),
       );
+      noteMore(results, accountListResults);
     };
     const search = { el: find(el, '#scriptnew-accountsearch'), search: { search_label: SEARCH_LABEL }, results };
     const form = controller('Search').handleSetView(search, (_, typed) => {

@@ -1,5 +1,5 @@
 import { SESSION_PRACTICE } from '../../models';
-import { find, findAll, showOnly, toggle } from '../../toolkit';
+import { find, findAll, toggle } from '../../toolkit';
 import { Controller, controller, fill, newController, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { openPane } from '../core/panes';
@@ -43,7 +43,7 @@ export class TarrifAdjustmentNew extends Controller {
 
   handleDoAddTarrifAdjustmentUi(): void {
     const el = this.part('#tarrifadjustmentnew-scheme');
-    showOnly(this.part('#tarrifadjustmentnew-contentsearch'));
+    this.setViewStep('search');
     newController('MedicalSchemeNew').handleSetView({ el }, (_error, scheme) => {
       if (!scheme?.medical_scheme_plan) return;
       const added = {
@@ -94,7 +94,12 @@ export class TarrifAdjustmentNew extends Controller {
     utils.validation.setUiPassed(null, null, this.part('#tarrifadjustmentmanage-validation'));
     toggle(this.part('#tarrifadjustmentmanage-new'), adjustments.length > 0);
     this.part('#tarrifadjustmentnew-scheme').replaceChildren();
-    showOnly(this.part('#tarrifadjustmentnew-contentmanage'));
+    this.setViewStep('manage');
+  }
+
+  /** Below the stored adjustments, where the user is. */
+  private setViewStep(step: 'search' | 'manage'): void {
+    for (const name of ['search', 'manage']) toggle(this.part(`#tarrifadjustmentnew-content${name}`), name === step);
   }
 
   /** The working list with what its rows hold now. */

@@ -3,6 +3,7 @@ import type { Callback } from '../../models';
 import { find, hide, show, showOnly } from '../../toolkit';
 import { Controller, controller, draw, fill, Store } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 import { requestRows, searchField } from '../shell/searchTypes';
 import { type DraftHost, goBackTo, openingHost } from './draftHosts';
 
@@ -51,6 +52,7 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
         `${type}List`,
       );
       list.setViewButton(options, (_error, row) => row && onPick(Store.sterilize(type, row)));
+      noteMore(el, rows);
       show(el);
     };
     const search = { search_label: this.searchLabel };

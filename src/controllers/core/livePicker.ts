@@ -2,6 +2,7 @@
 import type { Callback } from '../../models';
 import { find, focusResults, hide, leadDown, show, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
+import { noteMore } from './firstPage';
 
 export class LivePicker<Row> {
   readonly input: HTMLInputElement;
@@ -45,6 +46,7 @@ export class LivePicker<Row> {
       if (!rows?.length) return;
       this.rows = rows;
       drawRows(this.results, rows);
+      noteMore(this.results, rows);
       show(this.results);
       if (this.input === document.activeElement) this.takeEntered();
     });

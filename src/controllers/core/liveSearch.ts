@@ -13,6 +13,7 @@ import {
 } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
+import { noteMore } from './firstPage';
 
 /** A family of codes: where they are looked up, and where a chosen one goes. */
 export interface Codes<Row> {
@@ -181,8 +182,10 @@ export class LiveSearch<Row> {
     const { codes, rows, hasFailed } = this.inBox;
     if (!results.isConnected) return;
     if (hasFailed) controller('Loading').setViewFailure(results);
-    else if (rows?.length) codes.drawRows(results, rows);
-    else return;
+    else if (rows?.length) {
+      codes.drawRows(results, rows);
+      noteMore(results, rows);
+    } else return;
     show(results);
   }
 

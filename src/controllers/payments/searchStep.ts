@@ -1,9 +1,9 @@
 /** What the searches for payments and for journals have in common. Both show the first page only. */
-import { config } from '../../config';
 import type { Callback } from '../../models';
-import { find, hide, show, toggle } from '../../toolkit';
+import { find, show } from '../../toolkit';
 import { controller, draw, fill, utils } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 
 interface SearchStep<Search, Row> {
   el: HTMLElement;
@@ -21,18 +21,17 @@ export function openSearchStep<Search extends object, Row>(step: SearchStep<Sear
   draw(el, fill(wrapper, { [`${name}-content`]: content }));
   if (!controller('UserPrivilege').allows(`${type}Log`, 'VIEW')) return;
   show(find(el, `#${name}`));
-  const [result, more] = [find(el, `#${name}-result`), find(el, `#${name}-more`)];
+  const result = find(el, `#${name}-result`);
 
   const onRows: Callback<Row[]> = (error, rows) => {
     if (error || !rows) return controller('Search').formInUse()?.showFailure();
     step.drawRows(result, rows);
-    toggle(more, rows.length >= config.MAX_DATA);
+    noteMore(result, rows);
   };
   const search = { search_type: type, search_label: utils.stringz.get(`%stringz_${name}_title%`) };
   controller('Search')
     .handleSetView<Search>({ el: find(el, `#${name}-search`), search, state, results: result }, (_error, record) => {
       result.replaceChildren();
-      hide(more);
       if (record) step.request(record, onRows);
     })
     .focus();

@@ -1,4 +1,4 @@
-import { findAll, scrollToTop } from '../../toolkit';
+import { findAll } from '../../toolkit';
 import { Controller, drawMore, fill } from '../../utils';
 import { views } from '../../views';
 
@@ -16,7 +16,6 @@ export class Alert extends Controller {
     this.cache.id = id || randomId();
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.removeViewAlert(this.cache.id), SHOWN_FOR_MS);
-    scrollToTop();
     const template = noCross ? views.Alert.contentNoCross : views.Alert.content;
     drawMore(document.body, fill(template, { alert_id: this.cache.id, content: markup }));
   }

@@ -146,6 +146,7 @@ export class App extends Controller {
   /** Replaces the whole application region with an empty layout, and answers the element to draw the screen into. */
   private setViewFrame(row: Definition): HTMLElement {
     clearTimeout(pendingDescription);
+    scrollToTop();
     const layout = newController('LayoutQov');
     this.setView(row.controllers_qov ? layout.getViewWrapper() : layout.getPlainViewWrapper(row.margin_top));
     measureHeader(find(this.el, 'header'));

@@ -1,8 +1,9 @@
-import { closeDialogs, findAll, openDialog, parse, scrollToTop } from '../../toolkit';
+import { closeDialogs, findAll, openDialog, parse, showTopMeanwhile } from '../../toolkit';
 import { Controller, fill, utils } from '../../utils';
 import { views } from '../../views';
 
 const DEFAULT_ID = 'lightbox';
+export const LOADING_ID = 'loading';
 
 function build(template: string, id: string, content = ''): HTMLElement {
   const markup = utils.stringz.bindStringsToUi(fill(template, { lightbox_id: id, content }));
@@ -13,7 +14,8 @@ function build(template: string, id: string, content = ''): HTMLElement {
 export class Lightbox extends Controller {
   setViewFullscreen(markup: string, id?: string | null, noCross = false): HTMLElement {
     const dialog = build(noCross ? views.Lightbox.contentNoCross : views.Lightbox.content, id || DEFAULT_ID, markup);
-    scrollToTop();
+    // Not for the loading overlay: with every request, the page would jump there and back.
+    if (id !== LOADING_ID) showTopMeanwhile();
     openDialog(dialog);
     return dialog;
   }
@@ -22,7 +24,7 @@ export class Lightbox extends Controller {
   setViewOverlay(markup: string, id?: string | null, noCross = false): HTMLElement {
     const { contentInvis, contentNoCrossInvis, wrapperInvis } = views.Lightbox;
     const box = build(noCross ? contentNoCrossInvis : contentInvis, id || DEFAULT_ID, markup);
-    scrollToTop();
+    showTopMeanwhile();
     document.body.append(build(wrapperInvis, id || DEFAULT_ID));
     openDialog(box);
     return box;

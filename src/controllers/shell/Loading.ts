@@ -2,8 +2,8 @@ import { holdTyping } from '../../toolkit';
 import { bound, Controller, controller, draw, drawMore, fill, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { views } from '../../views';
+import { LOADING_ID } from './Lightbox';
 
-const OVERLAY_ID = 'loading';
 const LINE = '[id="loading"]';
 
 /** A query would go through every row of a long list, once for each page that is added to it. */
@@ -14,18 +14,18 @@ function removeChildren(el: Element, selector: string): void {
 /** The loading overlay, the in-place loading line and the animated loading block. */
 export class Loading extends Controller {
   setViewFullscreen(label?: string | null, description?: string | null): void {
-    controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
+    controller('Lightbox').removeViewFullscreen(LOADING_ID);
     const markup = bound(fill(views.Loading.wrapper, { content: views.Loading.content }), {
       tmp_loading_label: label || '%stringz_loading_loading% %stringz_loading_content%',
       tmp_loading_description: description,
     });
-    holdTyping(controller('Lightbox').setViewFullscreen(markup, OVERLAY_ID));
+    holdTyping(controller('Lightbox').setViewFullscreen(markup, LOADING_ID));
   }
 
   /** `Lightbox` closes the calendar's boxes too. If the user has closed the overlay already, they were opened since. */
   removeViewFullscreen(): void {
-    if (document.querySelector(`.lightbox-fullscreen#${OVERLAY_ID}`))
-      controller('Lightbox').removeViewFullscreen(OVERLAY_ID);
+    if (document.querySelector(`.lightbox-fullscreen#${LOADING_ID}`))
+      controller('Lightbox').removeViewFullscreen(LOADING_ID);
   }
 
   setViewSynopsis(el?: Element | null, inParent = false, replace = false): void {

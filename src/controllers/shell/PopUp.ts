@@ -27,11 +27,7 @@ export class PopUp extends Controller {
 
   /** For a write whose screen has been left. Its own words would be taken for those of the patient who is shown now. */
   handleSetViewStoredEarlier(): void {
-    const { documentElement: page } = document;
-    const { scrollTop } = page;
     this.handleSetViewLocal('%stringz_popup_storedearlier%');
-    // An alert brings the top of the page into view. Here the user is at other work.
-    page.scrollTop = scrollTop;
   }
 
   /** Takes a pop-up back, and leaves any other alert. */

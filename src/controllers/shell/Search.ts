@@ -2,6 +2,7 @@ import type { Callback, Data, Rec } from '../../models';
 import { find, show, toggle } from '../../toolkit';
 import { bound, Controller, controller, draw, escapeText, fill, Store } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 import { SearchForm } from './searchForm';
 import { type PaletteOptions, SearchPalette } from './searchPalette';
 import { drawRows, emptySearch, type Fields, requestRows, type SearchType } from './searchTypes';
@@ -96,6 +97,7 @@ export class Search extends Controller {
         if (error) form.showFailure();
         show(elRes);
         drawRows(type, { el: elRes, rows: rows ?? [] }, (_error, row) => cb(null, row as Row));
+        noteMore(elRes, rows);
       });
     });
     form.focus();

@@ -7,8 +7,10 @@ const columns: Column[] = [
   { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
   { label: '%stringz_patient_patient%', value: '%tmp_person%', kind: 'main' },
   { label: '%stringz_responseitems_icd%', value: '%tmp_diagnosis%' },
-  { label: '%stringz_app_status%', value: '', class: 'output' },
 ];
+const status = { label: '%stringz_app_status%', value: '' };
+const columnsSent: Column[] = [...columns, { ...status, class: 'output' }];
+const columnsFailed: Column[] = [...columns, { ...status, value: '%tmp_outcome%', class: '%tmp_outcome_colour%' }];
 
 export function bulkRun(name: 'BulkSubmit' | 'BulkResubmit', heading: string) {
   const id = name.toLowerCase();
@@ -17,10 +19,15 @@ export function bulkRun(name: 'BulkSubmit' | 'BulkResubmit', heading: string) {
       <div class="bulk-run stack wide">
         <h2>${heading}</h2>
         <div id="${id}-output" aria-live="polite"></div>
+        <section id="${id}-failed" class="stack display-none">
+          <h3>%stringz_requiresattention_title% : <span></span></h3>
+          <div></div>
+        </section>
         <div id="${id}-controls" class="controls display-none">${goBackButton(`${name}.handleGoBack`)}</div>
       </div>`,
-    listHeadings: headingRow(columns),
-    listItem: row(columns),
+    listHeadings: headingRow(columnsSent),
+    listItem: row(columnsSent),
+    listItemFailed: row(columnsFailed),
   };
 }
 

@@ -6,7 +6,6 @@ export function searchStep(name: string) {
       <div id="${name}" class="stack display-none">
         <div id="${name}-search" class="${name}-form-step card"></div>
         <div id="${name}-result" class="${name}-form-step"></div>
-        <p id="${name}-more" class="empty display-none">%stringz_search_narrowdown%</p>
       </div>`,
   };
 }

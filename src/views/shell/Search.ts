@@ -67,6 +67,8 @@ export const Search = {
     input('payment_search_account_ref', '%stringz_account_accountref%') +
     input('payment_search_bill_ref', '%stringz_bill_billref%'),
 
+  contentMore: '<p class="empty">%stringz_search_narrowdown%</p>',
+
   contentPallet: `
     <div class="palette wide">
       <div id="search-input"></div>

@@ -1,0 +1,8 @@
+import { config } from '../../config';
+import { drawMore } from '../../utils';
+import { views } from '../../views';
+
+/** For a search that shows its first page only. Below the rows drawn into `el`, it says when there may be more. */
+export function noteMore(el: Element, rows: readonly unknown[] | null): void {
+  if (rows && rows.length >= config.MAX_DATA) drawMore(el, views.Search.contentMore);
+}
