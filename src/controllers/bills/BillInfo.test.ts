@@ -154,7 +154,7 @@ test("a surcharge for one person's weight is not billed for the next, and stays 
 test('nothing is sent for a patient, a location or a doctor that the screen does not show', () => {
   open({
     bill_new_account_dependent: { person_id: 99 },
-    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_pos: 'Rooms', bill_meta_att_doc: { practice_id: 8 } },
+    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_pos: 'Rooms', bill_meta_att_doc: gone },
   });
   const refusal = () => {
     click('Submit Claim');
@@ -262,14 +262,12 @@ test.each([
   const { bill_new_bill_meta } = copyOfBill({ bill_new_bill_meta: { bill_meta_att_doc: { ...gone, practice_id } } });
   open({ bill_new_bill_meta, bill_new_account: { account_uuid: 'A1' } });
   answerPeople();
-  const practice_contact_result = [2, 3, 1].map(contact);
-  answerHeaderLists([], practice_contact_result);
+  answerHeaderLists([], [2, 3, 1].map(contact));
   click('Submit Claim');
   if (practice_id === 9) {
     const account = { account_dependent: [{ person_id: 1 }], account_doctor: { practice_contact_id: ofAccount } };
     expect([texts('#validation p'), requestsFor('BillNew')]).toEqual([['Invalid Input, Doctor Required.'], []]);
     answer('AccountFull', { account_full_res: [account] });
-    if (ofAccount === 9) answer('PracticeContact', { practice_contact_result });
     click('Submit Claim');
   }
   const doctor = 'bill_new_bill_meta[bill_meta_att_doc]';

@@ -18,7 +18,7 @@ import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, remo
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
 import { isDraft } from './storedBill';
-import { PATIENT_REQUIRED, passesBillChecks } from './submission';
+import { passesBillChecks, passesPartyChecks } from './submission';
 import { templatesTab } from './templatesTab';
 
 function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'BillInfo'>): BillInProgress {
@@ -29,6 +29,7 @@ function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'
   return openBill({
     ...bill,
     ...assignMissingItemUuids(bill),
+    bill_new_script_zero: bill.bill_new_script_zero || undefined,
     bill_new_type,
     bill_new_medical_scheme: isClaim({ bill_new_type }) ? scheme : undefined,
     bill_new_bill_meta: bill.bill_new_bill_meta ? tidied(bill.bill_new_bill_meta) : initBillMeta(),
@@ -81,9 +82,7 @@ export class BillInfo extends Controller {
 
   /** Before the bill leaves: whether it has its patient, and is what the screen shows. If not, the user is told. */
   isSettled(): boolean {
-    if (this.patientSection?.hasPatient) return this.passesInputChecks();
-    utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
-    return false;
+    return passesPartyChecks(this.inProgress.bill, !!this.patientSection?.hasPatient) && this.passesInputChecks();
   }
 
   handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {

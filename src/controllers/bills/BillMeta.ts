@@ -7,6 +7,7 @@ import {
   controller,
   draw,
   fill,
+  isSameId,
   newController,
   orReport,
   Store,
@@ -50,7 +51,7 @@ export class BillMeta extends Controller {
     draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
     this.setMetaItems(el);
     const doctor = find(el, '#bill_meta_att_doc_input');
-    this.settleDoctor(doctor, () => this.setViewAttDocSelect(doctor, account));
+    this.settleDoctor(doctor, account, () => this.setViewAttDocSelect(doctor, account));
     this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
   }
 
@@ -58,7 +59,7 @@ export class BillMeta extends Controller {
   handleSetViewForm({ el }: { el: HTMLElement }): void {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
-    this.settleDoctor(find(el, '.bill-meta-chosen'), () => {
+    this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
       find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
     });
     if (!billInProgress().header.bill_meta_pos) return;
@@ -148,7 +149,7 @@ export class BillMeta extends Controller {
   }
 
   /** A copy only names its doctor. If he has left, it begins with its account's doctor, else with the practice's own. */
-  private settleDoctor(el: HTMLElement, then: () => void): void {
+  private settleDoctor(el: HTMLElement, account: Composite | undefined, then: () => void): void {
     const inProgress = billInProgress();
     const { bill_meta_att_doc: named } = inProgress.header;
     if (!lacksDetails(inProgress.header)) return then();
@@ -157,13 +158,16 @@ export class BillMeta extends Controller {
       if (inProgress.header.bill_meta_att_doc === named) inProgress.changeHeader({ bill_meta_att_doc: doctor ?? '' });
       then();
     };
-    const contacts = controller('PracticeContact');
-    const onAccount = (account: Composite | null) =>
-      contacts.handleFindListed(el, account?.account_doctor?.practice_contact_id, (found, own) => take(found ?? own));
-    contacts.handleFindListed(el, doctorOf(inProgress.header)?.practice_id, (found) => {
+    controller('PracticeContact').handleGetListed(el, (doctors) => {
+      const listed = (id?: Id) => doctors.find(({ practice_id }) => isSameId(practice_id, id));
+      const found = listed(doctorOf(inProgress.header)?.practice_id);
       if (found) return take(found);
+      const takeFrom = (read?: Composite | null) =>
+        take(listed(read?.account_doctor?.practice_contact_id) ?? doctors[0]);
+      if (account?.account_doctor) return takeFrom(account);
       const { account_uuid } = inProgress.bill.bill_new_account ?? {};
-      controller('AccountFull').fetchComposite(account_uuid, undefined, whileLoading(el, orReport(onAccount)));
+      const onRead = orReport(takeFrom, () => takeFrom());
+      controller('AccountFull').fetchComposite(account_uuid, undefined, whileLoading(el, onRead));
     });
   }
 

@@ -111,8 +111,9 @@ test.each(['BillNewMedical', 'BillNewAccount'] as const)(
     lastRequest('Bill').answer([{ bill_blob: JSON.stringify({ ...original, bill_new_bill_meta }) }]);
     const doctor = () => find<HTMLInputElement>(document, '#bill_meta_att_doc').value;
     expect(doctor()).toBe('');
-    const listed = { practice_contact_result: [{ practice_contact_id: 1, practice_contact_doctor_last_name: 'Own' }] };
-    answer('PracticeContact', listed);
+    answer('PracticeContact', {
+      practice_contact_result: [{ practice_contact_id: 1, practice_contact_doctor_last_name: 'Own' }],
+    });
     answer('AccountFull', { account_full_res: [] });
     expect(doctor()).toBe('DR  OWN');
     for (const read of requestsFor('Pos')) read.answer({ pos_result: [{ pos_id: 3, pos_location: 'Annex' }] });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { addedLine, appliedLines, offerLines, ownRoomsLine } from '../codes/modifierChoice';
 import {
   addLines,
+  assignMissingItemUuids,
   billTotals,
   changeLine,
   convertCtxToBillItem,
@@ -131,6 +132,23 @@ test('0004 follows its procedures also once others have come and the modifiers w
   const again = { ...claim, bill_new_procedure: appliedLines({ ...choice, settings: { modifier_0005: true } }) };
   const without = (code: string) => billed({ ...again, ...removeLine(again, lineOf(again, code)) })['0004'];
   expect([without('0190'), without('1101')]).toEqual(['1918.40', '598.40']);
+});
+
+test.each<[worth: string, typed: Record<string, number>, earlier: Line[]]>([
+  ['598.40', {}, []],
+  ['598.40', {}, [timed]],
+  ['500.00', { '0004': 500 }, []],
+])('0004 of a bill that does not say what it counts is worth %s without 1101', (worth, typed, earlier) => {
+  const bill = Object.entries(typed).reduce<LinedBill>(
+    (changed, [code, price]) => typePrice(changed, code, price),
+    modified(earlier),
+  );
+  const bill_new_procedure = linesOf(bill).map(({ bill_item_modifier: chosen, ...line }) => ({
+    ...line,
+    bill_item_modifier: chosen && { ...chosen, modifier_counted: undefined, modifier_is_priced: undefined },
+  }));
+  const opened = { ...claim, ...assignMissingItemUuids({ bill_new_procedure }) };
+  expect(billed({ ...opened, ...removeLine(opened, lineOf(opened, '1101')) })['0004']).toBe(worth);
 });
 
 test('a removed diagnosis leaves the lines that name it, by a list or by one id', () => {

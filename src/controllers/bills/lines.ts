@@ -94,8 +94,24 @@ export function addLines(bill: LinedBill, added: readonly Line[]): BillLines {
   ]);
 }
 
+/** To be called for every bill that comes from the server. */
 export function assignMissingItemUuids(bill: LinedBill): BillLines {
-  return mapLines(bill, (line) => (line.bill_item_uuid ? line : withNewUuid(line)));
+  const lists = mapLines(bill, (line) => (line.bill_item_uuid ? line : withNewUuid(line)));
+  return { ...lists, bill_new_procedure: lists.bill_new_procedure.map(withCounted) };
+}
+
+/** What was stored before 0004 named its lines counts those right before it, if they cost what it is worth. */
+function withCounted(line: Line, place: number, lines: readonly Line[]): Line {
+  const { bill_item_modifier: chosen, bill_item_value: value } = line;
+  if (!chosen?.modifier_0004 || !chosen.modifier_is_exclusion || chosen.modifier_counted) return line;
+  const before = lines.slice(0, place);
+  // Those that other modifiers had added in an earlier opening stand in between.
+  const procedures = before.filter((other) => !other.bill_item_modifier?.modifier_is_exclusion);
+  const counted = [before, procedures]
+    .map((others) => others.slice(-(chosen.modifier_itt ?? 0)))
+    .find((others) => Number(sumOfUnitPrices(others)) === Number(value));
+  const modifier_counted = counted?.map((other) => other.bill_item_uuid ?? '');
+  return modifier_counted ? { ...line, bill_item_modifier: { ...chosen, modifier_counted } } : line;
 }
 
 /** Lines without a uuid are the same only if they are one object. */
@@ -105,18 +121,12 @@ const isSameLine = (a: Line, b: Line) => a === b || (!!a.bill_item_uuid && a.bil
 export const sumOfUnitPrices = (lines: readonly Line[]): string =>
   sortOutRounding(sumOf(lines, (line) => Number(priceLine(line, false).bill_item_value)));
 
-/** 0004 is worth what the lines that it counts cost, until a price is typed for it: then it counts none. */
-export function withoutCounted(line: Line, gone: Line, left: readonly Line[]): Line {
-  const { bill_item_modifier: chosen } = line;
-  const isGone = (uuid?: string) => uuid === gone.bill_item_uuid;
-  if (!chosen?.modifier_counted?.some(isGone)) return line;
-  const modifier_counted = chosen.modifier_counted.filter((uuid) => !isGone(uuid));
-  const counted = left.filter(({ bill_item_uuid: uuid = '' }) => modifier_counted.includes(uuid));
-  return {
-    ...line,
-    bill_item_modifier: { ...chosen, modifier_counted },
-    bill_item_value: sumOfUnitPrices(counted),
-  };
+/** 0004 is worth what those cost which are left of the lines that it counts, unless a price was typed for it. */
+export function followCounted(line: Line, left: readonly Line[]): Line {
+  const { modifier_counted: counted, modifier_is_priced } = line.bill_item_modifier ?? {};
+  if (!counted || modifier_is_priced) return line;
+  const isCounted = ({ bill_item_uuid: uuid = '' }: Line) => counted.includes(uuid);
+  return { ...line, bill_item_value: sumOfUnitPrices(left.filter(isCounted)) };
 }
 
 /** No other line changes its price, but 0004. For 0005, those that were ranked behind the line move up. */
@@ -127,20 +137,20 @@ export function removeLine(bill: LinedBill, removed: Line): BillLines {
     const left = lines.toSpliced(place, 1);
     return left.map((line, i) => {
       const { bill_item_modifier: chosen } = line;
+      if (chosen?.modifier_counted?.includes(removed.bill_item_uuid ?? '')) return followCounted(line, left);
       // A rank counts the lines right before its own.
       const rank = chosen?.modifier_itt ?? 0;
       const isRankedBehind = i >= place && i < place + rank;
-      const moved = isRankedBehind ? { ...line, bill_item_modifier: { ...chosen, modifier_itt: rank - 1 } } : line;
-      return withoutCounted(moved, removed, left);
+      return isRankedBehind ? { ...line, bill_item_modifier: { ...chosen, modifier_itt: rank - 1 } } : line;
     });
   });
 }
 
 export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
   const { bill_item_modifier: chosen } = changed;
-  const isPriced = 'bill_item_value' in fields && chosen?.modifier_counted;
-  const follows = isPriced && { bill_item_modifier: { ...chosen, modifier_counted: undefined } };
-  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields, ...follows } : line));
+  const priced = 'bill_item_value' in fields &&
+    chosen?.modifier_counted && { bill_item_modifier: { ...chosen, modifier_is_priced: true } };
+  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields, ...priced } : line));
 }
 
 /** After the bill's diagnoses have changed: no line names one that the bill lacks. */

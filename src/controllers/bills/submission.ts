@@ -17,7 +17,7 @@ export interface BillChecks {
   lacksDoctor?: boolean;
 }
 
-export const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
+const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
 const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
 const DOCTOR_REQUIRED = '%stringz_validation_doctorrequired%';
 const CLAIM_IN_FUTURE = '%stringz_validation_claiminfuture%';
@@ -58,7 +58,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
-    [lacksDoctor || lacksDetails(header), DOCTOR_REQUIRED],
+    [lacksDoctor, DOCTOR_REQUIRED],
     [isFuture, DATE_IN_FUTURE],
     // It is posted as typed, so it must be a day in the server's form.
     [!day || day !== header.bill_meta_dos, DATE_UNREADABLE],
@@ -71,6 +71,13 @@ export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Elem
   const problem = problemWith(bill, checks);
   const marks = Object.entries(AT_FAULT).map(([key, id]) => ({ fails: () => problem === key, fields: [id], key: '' }));
   utils.validation.passesChecks(form, null, marks);
+  if (problem) utils.validation.setUiFailedLightbox(problem);
+  return !problem;
+}
+
+/** Before a bill leaves in any way, a draft too: whether it is known by now whose it is. If not, the user is told. */
+export function passesPartyChecks({ bill_new_bill_meta: header = {} }: BillData, hasPatient: boolean): boolean {
+  const problem = hasPatient ? lacksDetails(header) && DOCTOR_REQUIRED : PATIENT_REQUIRED;
   if (problem) utils.validation.setUiFailedLightbox(problem);
   return !problem;
 }
@@ -100,13 +107,14 @@ export function prepared(bill: BillData): BillData {
 
 /** The request that keeps the bill for later. */
 export function draftOf(bill: BillData): Data<'CacheNew'> {
+  const blob = prepared(bill);
   const hidesAmounts = bill.bill_new_script_zero && bill.bill_new_medicine?.length;
   const proceduresAlone = { ...bill, bill_new_material: [], bill_new_medicine: [] };
   return {
     cache_new_type: 'bill',
     cache_new_blob: Store.sterilize('BillNew', {
-      ...prepared(bill),
-      bill_new_bill: billed(bill).bill_new_bill,
+      ...blob,
+      bill_new_bill: { ...blob.bill_new_bill, bill_total: billTotals(blob).bill_total },
       bill_new_total_display: hidesAmounts ? billTotals(proceduresAlone).bill_total : undefined,
       bill_new_cache_uuid: undefined,
     }),

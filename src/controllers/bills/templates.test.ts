@@ -30,6 +30,17 @@ test.each([
   expect(billTotals({ bill_new_procedure: [{ ...line, bill_item_retail: 100 }] }).bill_total).toBe('120.00');
 });
 
+test('0004 is priced anew from a template, also where a price had been typed for it', () => {
+  const bill_item_modifier = { modifier_0004: true, modifier_is_priced: true, modifier_counted: ['a'] };
+  const { bill_template_procedure } = templateOf({
+    bill_new_procedure: [{ bill_item_modifier, bill_item_value: 500 }],
+  });
+  expect(bill_template_procedure?.[0]).toMatchObject({
+    bill_item_value: undefined,
+    bill_item_modifier: { modifier_is_priced: undefined, modifier_counted: ['a'] },
+  });
+});
+
 test("a copy of the patient's own bill keeps them", () => {
   expect(billTotals(copyInto(billFor(1), billFor(1), 'copy')).bill_total).toBe('440.00');
 });

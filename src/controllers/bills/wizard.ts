@@ -1,7 +1,7 @@
 import type { Data } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, focusPlace, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, isSameId, newController, utils } from '../../utils';
+import { Controller, controller, draw, fill, isSameId, newController } from '../../utils';
 import { views } from '../../views';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
@@ -12,7 +12,7 @@ import { type BillData, type BillInProgress, billInProgress, openBill } from './
 import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { assignMissingItemUuids, dropUnknownDiagnoses, type Line, linesOf, pricedLines, removeLine } from './lines';
 import { patientOf } from './payer';
-import { type BillChecks, PATIENT_REQUIRED, passesBillChecks } from './submission';
+import { type BillChecks, passesBillChecks, passesPartyChecks } from './submission';
 
 /** A page on which a bill of a known type is captured outside its account. Codes are added on screens of their own. */
 export abstract class WizardPage extends Controller {
@@ -22,9 +22,9 @@ export abstract class WizardPage extends Controller {
 
   handleSetView({ el, billNew }: { el: HTMLElement; billNew?: BillData }, cb?: () => void): void {
     if (!billNew) return controller('App').init();
-    // Script zero hides no price on these pages, and what they show is billed.
-    const shown = { bill_new_type: billNew.bill_new_type ?? this.type, bill_new_script_zero: undefined };
-    const inProgress = openBill({ ...billNew, ...shown });
+    const bill_new_type = billNew.bill_new_type ?? this.type;
+    // These pages show every price, and what they show is billed.
+    const inProgress = openBill({ ...billNew, bill_new_type, bill_new_script_zero: false });
     const header = inProgress.bill.bill_new_bill_meta;
     inProgress.change({
       ...assignMissingItemUuids(inProgress.bill),
@@ -101,10 +101,8 @@ export abstract class WizardPage extends Controller {
   }
 
   private mayStore(): boolean {
-    if (!mayStore(billInProgress())) return false;
-    const hasPatient = !!patientOf(billInProgress().bill)?.person_id;
-    if (!hasPatient) utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
-    return hasPatient;
+    const { bill } = billInProgress();
+    return mayStore(billInProgress()) && passesPartyChecks(bill, !!patientOf(bill)?.person_id);
   }
 
   /** The row that had the focus is gone afterwards, so its list takes it. */

@@ -73,6 +73,12 @@ test.each<[display: boolean | undefined, value: string | undefined, outcome: str
   },
 );
 
+test('a draft whose pages have shown every price goes out as it is', () => {
+  const pills = { bill_item_type: 'medicine', bill_item_retail: 45.9, bill_item_value: 300, bill_item_qty: 1 };
+  run({ ...draft('a'), bill_new_script_zero: 'false', bill_new_medicine: [pills] });
+  expect([requestsFor('PracticeScriptZero'), sent()]).toEqual([[], 1]);
+});
+
 test('a run that was closed goes on, tells a refusal on the error console, and ends without its record', () => {
   const cb = run(draft('a'), draft('b'));
   find(document, '.close-cross').click();

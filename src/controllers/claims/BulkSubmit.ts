@@ -62,10 +62,10 @@ export class BulkSubmit extends BulkRun {
     };
   }
 
-  /** Script zero may have come since the draft was saved. */
+  /** Script zero may have come since the draft was saved, unless that shows every price. */
   private send(draft: BillData, cb: Callback<Bulk>): void {
     const post = (bill: BillData) => this.setBulkSubmit(Store.BulkSubmit({ bulk_submit_bill: [bill] }), cb);
-    if (!linesOf(draft).some(isDispensed)) return post(draft);
+    if (draft.bill_new_script_zero === false || !linesOf(draft).some(isDispensed)) return post(draft);
     const isSameUser = staysLoggedIn();
     readScriptZero(tariffOf(draft).medicalSchemeMedNumber, (error, applies) => {
       if (!isSameUser()) return;

@@ -204,10 +204,10 @@ test('0004, picked as a code, adds its line; switched on after a timed line, it 
   flip('modifier_0004');
   answer('ProcedureSearch', found('0004', 0));
   expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R120.00', 'R220.00']);
-  // The timed line is replaced, and then gone.
+  // A corrected time counts as if it had been typed so at first.
   enter({ modifier_end_time: '10:00' });
   answer('ProcedureSearch', found('0011', 10));
-  expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R100.00', 'R240.00']);
+  expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R340.00', 'R240.00']);
   flip('modifier_0011');
   expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R100.00']);
 });

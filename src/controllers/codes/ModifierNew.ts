@@ -16,7 +16,7 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
-import { type Line, withoutCounted } from '../bills/lines';
+import { followCounted, type Line } from '../bills/lines';
 import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { tellUnread } from './askingCodes';
@@ -52,6 +52,12 @@ export class ModifierNew extends Controller {
   private readonly switches = new LineSwitches();
   private readonly choice: Choice = { offered: [], setAside: [], added: [], settings: {}, isOn: this.switches.isOn };
   private readonly added = new Map<Added, Line>();
+  /** With a corrected time, a line takes the place of the one before it, also in what 0004 counts. */
+  private readonly uuids: Record<Added, string> = {
+    rooms: utils.uuid.generateTenDigUuid(),
+    timed: utils.uuid.generateTenDigUuid(),
+    resuscitation: utils.uuid.generateTenDigUuid(),
+  };
   /** The newest lookup of each kind, while it is unanswered. */
   private readonly awaited = new Map<Added, object>();
   private isApplyWaiting = false;
@@ -163,7 +169,8 @@ export class ModifierNew extends Controller {
 
   private setViewModifierProcedureList(): void {
     const { choice, switches } = this;
-    choice.added = [...this.added.values()];
+    const added = [...this.added.values()];
+    choice.added = added.map((line) => followCounted(line, [...choice.offered, ...added]));
     const isAllOn = choice.offered.length > 0 && choice.offered.every(switches.isOn);
     setSwitch(this.part<HTMLInputElement>('#modifiernew-selectall input'), isAllOn);
     const el = this.part('#modifiernew-procedure');
@@ -222,11 +229,7 @@ export class ModifierNew extends Controller {
 
   private drop(kind: Added): void {
     this.awaited.delete(kind);
-    const [gone, rooms] = [this.added.get(kind), this.added.get('rooms')];
-    if (!gone) return;
-    this.added.delete(kind);
-    if (rooms && rooms !== gone) this.added.set('rooms', withoutCounted(rooms, gone, shownLines(this.choice)));
-    this.setViewModifierProcedureList();
+    if (this.added.delete(kind)) this.setViewModifierProcedureList();
   }
 
   /** The callback of a lookup. It counts only while no newer one of its kind has been made. */
@@ -240,7 +243,7 @@ export class ModifierNew extends Controller {
         this.isApplyWaiting = false;
         return this.tell(code, error ? '%stringz_search_failed%' : NOT_APPLICABLE);
       }
-      this.added.set(kind, lineOf(row));
+      this.added.set(kind, { ...lineOf(row), bill_item_uuid: this.uuids[kind] });
       this.setViewModifierProcedureList();
       if (this.isApplyWaiting) this.handleDoApplyModifierNewUi();
     };

@@ -1,4 +1,4 @@
-import { type Callback, type Id, SESSION_PRACTICE } from '../../models';
+import { type Callback, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
 import { bound, controller, newController, Store, wrapped } from '../../utils';
 import { views } from '../../views';
@@ -102,12 +102,11 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     });
   }
 
-  /** The wanted doctor if the practice still lists him, and the practice's own. */
-  handleFindListed(target: Target, id: Id | undefined, cb: (found?: Doctor, own?: Doctor) => void): void {
-    const doctorOf = (contact?: DoctorContact | null) =>
-      contact ? convertPracticeContactToPractice(contact) : undefined;
-    const onMissing: OnMissing = (reason) => reason === 'none' && cb();
-    this.withAttending(target, id, onMissing, (_el, [own], wanted) => cb(doctorOf(wanted), doctorOf(own)));
+  /** The practice's doctors as they are now, its own first. A colleague may just have removed one. */
+  handleGetListed(target: Target, cb: (doctors: Doctor[]) => void): void {
+    this.cache.practiceContactResult = [];
+    const onMissing: OnMissing = (reason) => reason === 'none' && cb([]);
+    this.withAttending(target, null, onMissing, (_el, contacts) => cb(contacts.map(convertPracticeContactToPractice)));
   }
 
   /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */

@@ -32,8 +32,9 @@ export const Modifier = {
   modifier_res_qty: count,
   /** The line was added by a modifier, and no other changes it. */
   modifier_is_exclusion: flag,
-  /** On the line of 0004: the uuids of the lines whose prices it sums. */
+  /** On the line of 0004: the uuids of the lines whose prices it sums, and whether the user gave it another price. */
   modifier_counted: texts,
+  modifier_is_priced: flag,
 };
 
 export const SURFACES = ['buccal', 'distal', 'occlusal', 'lingual', 'incisal', 'palletal', 'mesial'] as const;
