@@ -1,5 +1,5 @@
 /** The selection of a list whose rows have a switch each, as the EDI log's and the payment log's have. */
-import { toggle } from '../../toolkit';
+import { hide, toggle } from '../../toolkit';
 
 interface Entry<Row> {
   row: Row;
@@ -21,6 +21,10 @@ export function answerSwitch(control: Element): void {
 export class RowSelection<Row> {
   private readonly chosen = new Map<unknown, Row>();
   private entries: Entry<Row>[] = [];
+  private passes = (_row: Row) => true;
+  private isComing = false;
+  /** Which of the rows that are still to come "select all" has taken already. */
+  private takes?: (row: Row) => boolean;
 
   constructor(
     private readonly keyOf: (row: Row) => unknown,
@@ -32,10 +36,35 @@ export class RowSelection<Row> {
     return [...this.chosen.values()];
   }
 
+  /** "Select all" is waiting for rows: whatever is done with the selection now would be done with a part of it. */
+  get isFilling(): boolean {
+    return !!this.takes;
+  }
+
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
-    return shown.length > 0 && shown.every(({ control }) => control.checked);
+    const isWhole = !this.isComing || this.isFilling;
+    return isWhole && shown.length > 0 && shown.every(({ control }) => control.checked);
+  }
+
+  /** No row passes the filter, and none is to come. */
+  get isNoneShown(): boolean {
+    return !this.isComing && this.entries.every(({ isHidden }) => isHidden);
+  }
+
+  /** For a list that comes page after page: "select all" holds for its later pages too. `end` must follow. */
+  begin(): void {
+    this.isComing = true;
+  }
+
+  /** After a failure, the rest of "all" never comes: nothing stays selected by it. */
+  end(isWhole: boolean): void {
+    const isCutShort = !isWhole && this.isFilling;
+    this.isComing = false;
+    this.takes = undefined;
+    if (isCutShort) this.selectAll(false);
+    else this.onChange(this.rows);
   }
 
   /** Takes a page that was just drawn, with its switches in the same order. Unless appended, it replaces the others. */
@@ -44,21 +73,28 @@ export class RowSelection<Row> {
     rows.forEach((row, i) => {
       const control = controls[i];
       if (!control) return;
-      const entry = { row, control, isHidden: false };
+      const entry = { row, control, isHidden: !this.passes(row) };
       this.entries.push(entry);
+      if (entry.isHidden) hide(control.closest('li'));
+      if (this.takes?.(row)) this.chosen.set(this.keyOf(row), row);
       control.checked = this.chosen.has(this.keyOf(row));
       listeners.set(control, () => this.change([entry], control.checked));
     });
+    if (this.isComing) this.onChange(this.rows);
   }
 
   /** Of the rows that are on show. */
   selectAll(isOn: boolean): void {
+    this.takes = isOn && this.isComing ? this.passes : undefined;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     this.change(shown, isOn);
   }
 
-  /** Shows only the rows that pass. The others leave the selection, those of other pages too. Gives the number shown. */
-  filter(passes: (row: Row) => boolean): number {
+  /** Shows only the rows that pass, also of later pages. The others leave the selection, those of other pages too. */
+  filter(passes: (row: Row) => boolean): void {
+    const { takes } = this;
+    this.passes = passes;
+    if (takes) this.takes = (row) => takes(row) && passes(row);
     for (const entry of this.entries) {
       entry.isHidden = !passes(entry.row);
       toggle(entry.control.closest('li'), !entry.isHidden);
@@ -66,7 +102,6 @@ export class RowSelection<Row> {
     for (const [key, row] of this.chosen) if (!passes(row)) this.chosen.delete(key);
     const hidden = this.entries.filter(({ isHidden }) => isHidden);
     this.change(hidden, false);
-    return this.entries.length - hidden.length;
   }
 
   /** Shows every row, and selects none. */
