@@ -4,6 +4,8 @@ import { hide, toggle } from '../../toolkit';
 interface Entry<Row> {
   row: Row;
   control: HTMLInputElement;
+  /** What the control shows. Asking thousands of them would slow down every page of a long list. */
+  isOn: boolean;
   isHidden: boolean;
 }
 
@@ -43,9 +45,9 @@ export class RowSelection<Row> {
 
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
+    if (this.isComing && !this.isFilling) return false;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
-    const isWhole = !this.isComing || this.isFilling;
-    return isWhole && shown.length > 0 && shown.every(({ control }) => control.checked);
+    return shown.length > 0 && shown.every(({ isOn }) => isOn);
   }
 
   /** No row passes the filter, and none is to come. */
@@ -73,11 +75,12 @@ export class RowSelection<Row> {
     rows.forEach((row, i) => {
       const control = controls[i];
       if (!control) return;
-      const entry = { row, control, isHidden: !this.passes(row) };
+      const key = this.keyOf(row);
+      if (this.takes?.(row)) this.chosen.set(key, row);
+      const entry = { row, control, isOn: this.chosen.has(key), isHidden: !this.passes(row) };
       this.entries.push(entry);
+      control.checked = entry.isOn;
       if (entry.isHidden) hide(control.closest('li'));
-      if (this.takes?.(row)) this.chosen.set(this.keyOf(row), row);
-      control.checked = this.chosen.has(this.keyOf(row));
       listeners.set(control, () => this.change([entry], control.checked));
     });
     if (this.isComing) this.onChange(this.rows);
@@ -107,15 +110,15 @@ export class RowSelection<Row> {
   /** Shows every row, and selects none. */
   reset(): void {
     this.chosen.clear();
-    for (const { control } of this.entries) control.checked = false;
+    for (const entry of this.entries) entry.isOn = entry.control.checked = false;
     this.filter(() => true);
   }
 
   private change(entries: Entry<Row>[], isOn: boolean): void {
-    for (const { row, control } of entries) {
-      control.checked = isOn;
-      if (isOn) this.chosen.set(this.keyOf(row), row);
-      else this.chosen.delete(this.keyOf(row));
+    for (const entry of entries) {
+      entry.isOn = entry.control.checked = isOn;
+      if (isOn) this.chosen.set(this.keyOf(entry.row), entry.row);
+      else this.chosen.delete(this.keyOf(entry.row));
     }
     this.onChange(this.rows);
   }
