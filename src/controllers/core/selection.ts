@@ -24,7 +24,7 @@ export class RowSelection<Row> {
   private readonly chosen = new Map<unknown, Row>();
   private entries: Entry<Row>[] = [];
   private passes = (_row: Row) => true;
-  private isComing = false;
+  private isWhole = true;
   /** Which of the rows that are still to come "select all" has taken already. */
   private takes?: (row: Row) => boolean;
 
@@ -45,28 +45,30 @@ export class RowSelection<Row> {
 
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
-    if (this.isComing && !this.isFilling) return false;
+    if (!this.isWhole && !this.isFilling) return false;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     return shown.length > 0 && shown.every(({ isOn }) => isOn);
   }
 
   /** No row passes the filter, and none is to come. */
   get isNoneShown(): boolean {
-    return !this.isComing && this.entries.every(({ isHidden }) => isHidden);
+    return this.isWhole && this.entries.every(({ isHidden }) => isHidden);
   }
 
-  /** For a list that comes page after page: "select all" holds for its later pages too. `end` must follow. */
+  /** For a list that comes page after page: "select all" holds for its later pages too. `end` or `fail` must follow. */
   begin(): void {
-    this.isComing = true;
+    this.isWhole = false;
   }
 
-  /** After a failure, the rest of "all" never comes: nothing stays selected by it. */
-  end(isWhole: boolean): void {
-    const isCutShort = !isWhole && this.isFilling;
-    this.isComing = false;
+  end(): void {
+    this.isWhole = true;
     this.takes = undefined;
-    if (isCutShort) this.selectAll(false);
-    else this.onChange(this.rows);
+    this.onChange(this.rows);
+  }
+
+  /** The rest of the list never comes. A part of it must not pass for "all", so that nothing stays selected by that. */
+  fail(): void {
+    if (this.isFilling) this.selectAll(false);
   }
 
   /** Takes a page that was just drawn, with its switches in the same order. Unless appended, it replaces the others. */
@@ -83,12 +85,12 @@ export class RowSelection<Row> {
       if (entry.isHidden) hide(control.closest('li'));
       listeners.set(control, () => this.change([entry], control.checked));
     });
-    if (this.isComing) this.onChange(this.rows);
+    if (!this.isWhole) this.onChange(this.rows);
   }
 
   /** Of the rows that are on show. */
   selectAll(isOn: boolean): void {
-    this.takes = isOn && this.isComing ? this.passes : undefined;
+    this.takes = isOn && !this.isWhole ? this.passes : undefined;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     this.change(shown, isOn);
   }

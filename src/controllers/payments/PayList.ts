@@ -41,9 +41,9 @@ export class PayList extends Controller {
         this.setViewTableSelect(list, rows, offset > 0, cb);
         onRows?.();
       },
-      onDone: () => this.selection.end(true),
+      onDone: () => this.selection.end(),
       onFailure: () => {
-        this.selection.end(false);
+        this.selection.fail();
         onFailure?.();
       },
     });

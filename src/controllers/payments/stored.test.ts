@@ -93,12 +93,15 @@ describe('the payment log', () => {
     });
   });
 
-  test('no draft is missed before all payments are there', () => {
+  test.each([
+    ['all payments are there', () => answer('PayList', { pay_list_results: [stored(11)] }), 1],
+    ['some could not be read', () => lastRequest('PayList').refuse(), 0],
+  ])('says that there is no draft only once it knows: %s', (_, end, notes) => {
     openLog(ten(1));
     enter({ paymentfilter_filter_state: 'Incomplete' });
     expect(texts('#paymentfilter-none')).toEqual([]);
-    answer('PayList', { pay_list_results: [stored(11)] });
-    expect(texts('#paymentfilter-none')).toHaveLength(1);
+    end();
+    expect(texts('#paymentfilter-none')).toHaveLength(notes);
   });
 
   test('sends each selected draft once, and can be tried again after a failed check', () => {

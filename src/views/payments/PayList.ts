@@ -4,7 +4,7 @@ const INDEX = '%tmp_pay_array_index%';
 
 const columnsWith = (accounts: string): Column[] => [
   { label: '%stringz_payment_paymentdate%', value: '%tmp_pay_dos%', kind: 'date' },
-  { label: '%stringz_pay_payref%', value: '%tmp_pay_uuid%', kind: 'wide' },
+  { label: '%stringz_pay_payref%', value: '%tmp_pay_uuid%' },
   {
     label: '%stringz_paylist_paidby%',
     value:
