@@ -71,10 +71,12 @@ function layoutFaults(): string[] {
   // Further down, the header and the tables' headings lie over what has been scrolled beneath them.
   scroller.scrollTop = 0;
   const faults = scroller.scrollWidth > scroller.clientWidth ? ['scrolls sideways'] : [];
+  // Rows that the browser has passed over, as they are out of sight, have no place yet.
+  const isLaidOut = (el: Element) => el.checkVisibility({ contentVisibilityAuto: true });
   const pieces = [
     ...(top ?? document).querySelectorAll('button, input, select, textarea, .menu-item, .cell, h1, #userbar-meta-user'),
   ]
-    .filter((el) => el.checkVisibility() && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
+    .filter((el) => isLaidOut(el) && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   // What stays in view at the window's foot lies over the rest by design.
   const layerOf = (el: Element) => el.closest('.action-bar, #billinfo .row-totals');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
+import { day, daysAgo } from '../../server/frame/clock';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, test } from '../fixtures';
 import { choose, dialog, expectFitsEveryWidth, logIn, press, watchRequests } from '../steps';
@@ -137,4 +138,23 @@ test('of the drafts in the log, only fully allocated ones go in bulk, and leave 
   await press(page, 'Go Back');
   await expect(drafts).toHaveCount(1);
   await expect(rows.filter({ hasText: /DRAFT10[12]/ })).toHaveCount(2);
+});
+
+test('a remittance over fifty accounts names the first few, and the keyboard unfolds the rest', async ({ page }) => {
+  await page.route('**/api/PayList?*', async (route) => {
+    const answer = await (await route.fetch()).json();
+    for (const row of answer.pay_list_results) row.pay_account_uuid = Array.from({ length: 50 }, (_, i) => `1@A${i}`);
+    await route.fulfill({ json: answer });
+  });
+  await page.setViewportSize({ width: 1366, height: 625 });
+  await openPayments(page);
+  await choose(page, 'Filter');
+  await search(page, 'Start Date', day(daysAgo(300)));
+  const row = page.locator('.pay-row').filter({ hasText: '47 More' }).first();
+  await row.focus();
+  for (const key of ['ArrowRight', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
+  await expect(row.locator('details')).toHaveJSProperty('open', true);
+  await row.press('Enter');
+  await expect(page.locator('#payinfo-reference summary')).toHaveText('A0, A1, A2, 47 More');
+  await expect(page.locator('#payinfo-payitemlist .row').nth(1)).toBeInViewport();
 });

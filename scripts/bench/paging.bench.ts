@@ -19,6 +19,10 @@ async function measureClaimsList(stage: Stage): Promise<PageTimes> {
   return callInPage(page, 'claimsList.page.ts', 'timePages', sample, 11);
 }
 
+async function measurePaymentLog(stage: Stage): Promise<PageTimes> {
+  return callInPage(await loggedIn(stage), 'paymentLog.page.ts', 'timePages', 31);
+}
+
 /** The same time, give or take what equal work differs by. */
 const NO_LONGER = 110;
 
@@ -51,4 +55,5 @@ export const benchmarks = [
   ...linesOf('List of 1000 rows', measureLoginLog),
   ...linesOf('EDI log of 2000 bills', measureEdiLog),
   ...linesOf('List of 2000 claims', measureClaimsList),
+  ...linesOf('Log of 2000 payments', measurePaymentLog),
 ];

@@ -9,7 +9,7 @@ const LIST = '.list:not(.list .list)';
 const ROW = 'li';
 /** What is typed into or chosen from. A list that has any is a form, through which Tab goes as through any other. */
 const FIELD = 'input:not([type="checkbox"], [type="radio"]), select, textarea';
-const STOP = `[data-click]:not([data-click=""]), a[href], button, input, ${FIELD}`;
+const STOP = `[data-click]:not([data-click=""]), a[href], button, summary, input, ${FIELD}`;
 const STRIP_ITEM = '.menu-item, .menu-tab-item';
 const CURRENT = '[aria-current]:not([aria-current="false"])';
 const PAGE_OF_ROWS = 10;

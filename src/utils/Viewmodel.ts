@@ -10,6 +10,7 @@ const MARKUP_MEMBERS = new Set([
   'tmp_bill_claim_status',
   'tmp_bill_uuid',
   'tmp_pay_uuid',
+  'tmp_pay_accounts',
   'tmp_full_name',
   'tmp_privilege_status',
   'tmp_bill_full_name',

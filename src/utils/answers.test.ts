@@ -148,6 +148,21 @@ test.each([
 });
 
 test.each([
+  ['into its element', (el: Element) => el.replaceChildren('Rows')],
+  ['elsewhere', () => {}],
+])('one loading line stays until the last page of a list that is drawn %s', (_, drawRows) => {
+  const el = host();
+  const { reply } = readList(el, () => drawRows(el));
+  const line = find(el, '#loading');
+  for (const page of [10, 10]) {
+    reply(page);
+    expect(el.lastElementChild).toBe(line);
+  }
+  reply(1);
+  expect(texts('#loading', el)).toEqual([]);
+});
+
+test.each([
   ['its element leaves the page', (el: Element) => el.remove()],
   ['it is read anew', (el: Element) => readList(el)],
 ])('a list stops when %s, while a page is under way or while one is drawn', (_, interrupt) => {

@@ -178,11 +178,8 @@ export function reportProblem(key: string): void {
 }
 
 /** A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. */
-export function orReport<T>(
-  onAnswer: (result: T | null) => void,
-  onFailure?: (error: string) => void,
-  tell = failureTeller(),
-): Callback<T> {
+export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (error: string) => void): Callback<T> {
+  const tell = failureTeller();
   return (error, result) => {
     if (!error) return onAnswer(result);
     tell(error);
@@ -213,26 +210,33 @@ export function newsWatch(): (page: readonly unknown[]) => boolean {
 }
 
 /**
- * Reads a whole list for `el`, one page after the other for as long as they come back full and bring anything new, each
- * `whileLoading`. It stops without a word when `el` leaves the page or a later request is made for it.
+ * Reads a whole list for `el`, one page after the other for as long as they come back full and bring anything new. One
+ * loading line stays below the rows from the first request to the last page: a list that is still coming must not look
+ * complete. It stops without a word when `el` leaves the page or a later request is made for it.
  */
-export function everyPage<Answer, Row>(
-  el: Element,
-  paging: Paging<Answer, Row>,
-  offset = 0,
-  bringsNews = newsWatch(),
-  tell = failureTeller(),
-): void {
-  function take(answer: Answer | null): void {
-    const request = newest.get(el);
-    const page = (answer && paging.rowsOf(answer)) || [];
-    const rows = bringsNews(page) ? page : [];
-    const count = rows.length;
-    if (answer && count) paging.onPage(rows, offset, answer);
-    // `onPage` may itself have left the screen, or started the list again.
-    if (!isAwaited(el, request)) return;
-    if (count >= config.MAX_DATA) everyPage(el, paging, offset + config.MAX_DATA, bringsNews, tell);
-    else paging.onDone?.(offset + count);
+export function everyPage<Answer, Row>(el: Element, paging: Paging<Answer, Row>): void {
+  const bringsNews = newsWatch();
+  const end = whileLoading<number>(
+    el,
+    orReport((total) => paging.onDone?.(total ?? 0), paging.onFailure),
+  );
+  const list = newest.get(el);
+  const line = el.lastElementChild;
+
+  function ask(offset: number): void {
+    paging.request(offset, (error, answer) => {
+      if (!isAwaited(el, list)) return;
+      if (error) return end(error, null);
+      const page = (answer && paging.rowsOf(answer)) || [];
+      const rows = bringsNews(page) ? page : [];
+      if (answer && rows.length) paging.onPage(rows, offset, answer);
+      // `onPage` may itself have left the screen, or started the list again.
+      if (!isAwaited(el, list)) return;
+      if (rows.length < config.MAX_DATA) return end(null, offset + rows.length);
+      // Where the page was drawn into `el`, the line went with what had been there.
+      if (line && !line.isConnected) el.append(line);
+      ask(offset + config.MAX_DATA);
+    });
   }
-  paging.request(offset, whileLoading(el, orReport(take, paging.onFailure, tell)));
+  ask(0);
 }

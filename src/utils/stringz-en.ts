@@ -239,6 +239,7 @@ const groups: Record<string, Record<string, Wording>> = {
     mon: 'Mon',
     monday: 'Monday',
     month: 'Month',
+    more: 'more',
     new: 'New',
     newaccounts: 'New Accounts',
     newdocuments: 'New Documents',

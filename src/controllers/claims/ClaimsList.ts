@@ -34,6 +34,8 @@ export class ClaimsList extends ChartReportScreen {
   private listed = 0;
   /** How many of them pass the filters. */
   private passing = 0;
+  /** All claims of the search stand in the list. Before that, none can be said to pass the filters. */
+  private isWhole = false;
   /** The status filter, which holds for later searches and visits too. */
   private status: StatusType | null = null;
 
@@ -67,6 +69,7 @@ export class ClaimsList extends ChartReportScreen {
     this.requested = criteria;
     this.listed = 0;
     this.passing = 0;
+    this.isWhole = false;
     this.setViewRequested(criteria);
     hide(this.part('filter'), this.part('display'));
     controller('ClaimStatusTypeList').removeViewError(this.part('nomatch'));
@@ -118,6 +121,11 @@ export class ClaimsList extends ChartReportScreen {
     return find(this.part('filter'), 'input');
   }
 
+  /** A number is often pasted with a blank behind it. */
+  private get wantedText(): string {
+    return this.textFilter.value.trim();
+  }
+
   private openClaim(claim: ClaimData): void {
     const claimsList = this.requested;
     const reopen = () => controller('App').init('ClaimsList', { claimsList });
@@ -141,7 +149,11 @@ export class ClaimsList extends ChartReportScreen {
         this.setViewListGrid(el, claims, offset > 0);
         if (offset === 0) this.setViewFilters();
       },
-      onDone: (total) => this.setViewOutcome(total > 0),
+      onDone: (total) => {
+        this.isWhole = total > 0;
+        this.setViewPassing(this.passing);
+        this.setViewOutcome(total > 0);
+      },
     });
   }
 
@@ -160,7 +172,7 @@ export class ClaimsList extends ChartReportScreen {
   /** Shows the rows that have the chosen status and hold the typed text. Answers how many they are. */
   private filterRows(within: Element): number {
     const statusClass = this.status && statusClassOf(this.status.claim_status_type_code);
-    const { value: text } = this.textFilter;
+    const text = this.wantedText;
     let passing = 0;
     for (const row of findAll(within, '.table-list-item-block')) {
       const passes = (!statusClass || row.classList.contains(statusClass)) && row.textContent.includes(text);
@@ -173,12 +185,12 @@ export class ClaimsList extends ChartReportScreen {
   /** The headings name the filters, so that a printed part of the list is not taken for the whole. */
   private setViewPassing(passing: number): void {
     this.passing = passing;
-    const { value: text } = this.textFilter;
+    const text = this.wantedText;
     const filtered = filteredBy(this.status?.claim_status_type_description, text && `"${text}"`);
     this.setViewSubject({ filtered: filtered && `${filtered}: ${passing} / ${this.listed}` });
     const select = controller('ClaimStatusTypeList');
     select.removeViewError(this.part('nomatch'));
-    if (passing === 0) select.setViewError(this.part('nomatch'));
+    if (this.isWhole && passing === 0) select.setViewError(this.part('nomatch'));
   }
 
   private setViewColumns(within: Element): void {

@@ -153,8 +153,8 @@ export abstract class LogSelection extends Controller {
 
   private setViewRowFilter(changed: Criteria): void {
     if (!this.isPreset) this.criteria = { ...this.criteria, ...changed };
-    const shown = this.selection?.filter((row) => meets(row, this.criteria));
-    toggle(this.part('nomatch'), shown === 0);
+    this.selection?.filter((row) => meets(row, this.criteria));
+    toggle(this.part('nomatch'), !!this.selection?.isNoneShown);
   }
 
   private runInBulk(

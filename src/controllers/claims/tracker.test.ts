@@ -3,7 +3,7 @@ import type { ResponseLine } from '../../models/claims/lines';
 import { PENDING_STATES, type PendingClaim } from '../../models/claims/tracker';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
-import { findAll } from '../../toolkit';
+import { find, findAll } from '../../toolkit';
 import { controller, Store } from '../../utils';
 import { describeClaimRow } from './claimRow';
 import { describePendingClaim, type PendingFilter, passesPendingFilter } from './pendingClaims';
@@ -163,7 +163,6 @@ describe('the claims list', () => {
       { claim_status_type_code: 'CON(REJ)', claim_status_type_description: 'Rejected' },
     ]);
     enter({ claimstatustype: '0' });
-    expect(texts('#claimslist-nomatch')).toEqual(['No Items Match The Selection.']);
     const earlier = lastRequest('ClaimsList');
     click('Generate Report');
     answer('ClaimsList', page(1));
@@ -172,5 +171,19 @@ describe('the claims list', () => {
     answer('ClaimsList', page(2, 'CON(REJ)'));
     expect(rows()).toHaveLength(2);
     expect(texts('.filtered')).toEqual(['Filtered By Rejected: 2 / 12']);
+  });
+
+  test('a number that was pasted with a blank finds its claim, and none is missed before all claims are there', () => {
+    const filterBy = (text: string) => {
+      const box = find<HTMLInputElement>(document, '#claimslist-filter [type="search"]');
+      box.value = text;
+      box.dispatchEvent(new Event('input', { bubbles: true }));
+    };
+    filterBy('121066 ');
+    expect([rows(), texts('#claimslist-nomatch *')]).toEqual([[], []]);
+    answer('ClaimsList', { claims_list_results: [{ claim_number: '7777121066' }] });
+    expect([rows().length, texts('#claimslist-nomatch *')]).toEqual([1, []]);
+    filterBy('121067');
+    expect(texts('#claimslist-nomatch')).toEqual(['No Items Match The Selection.']);
   });
 });

@@ -1,9 +1,11 @@
 /** The selection of a list whose rows have a switch each, as the EDI log's and the payment log's have. */
-import { toggle } from '../../toolkit';
+import { hide, toggle } from '../../toolkit';
 
 interface Entry<Row> {
   row: Row;
   control: HTMLInputElement;
+  /** What the control shows. Asking thousands of them would slow down every page of a long list. */
+  isOn: boolean;
   isHidden: boolean;
 }
 
@@ -21,6 +23,10 @@ export function answerSwitch(control: Element): void {
 export class RowSelection<Row> {
   private readonly chosen = new Map<unknown, Row>();
   private entries: Entry<Row>[] = [];
+  private passes = (_row: Row) => true;
+  private isWhole = true;
+  /** Which of the rows that are still to come "select all" has taken already. */
+  private takes?: (row: Row) => boolean;
 
   constructor(
     private readonly keyOf: (row: Row) => unknown,
@@ -32,10 +38,37 @@ export class RowSelection<Row> {
     return [...this.chosen.values()];
   }
 
+  /** "Select all" is waiting for rows: whatever is done with the selection now would be done with a part of it. */
+  get isFilling(): boolean {
+    return !!this.takes;
+  }
+
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
+    if (!this.isWhole && !this.isFilling) return false;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
-    return shown.length > 0 && shown.every(({ control }) => control.checked);
+    return shown.length > 0 && shown.every(({ isOn }) => isOn);
+  }
+
+  /** No row passes the filter, and none is to come. */
+  get isNoneShown(): boolean {
+    return this.isWhole && this.entries.every(({ isHidden }) => isHidden);
+  }
+
+  /** For a list that comes page after page: "select all" holds for its later pages too. `end` or `fail` must follow. */
+  begin(): void {
+    this.isWhole = false;
+  }
+
+  end(): void {
+    this.isWhole = true;
+    this.takes = undefined;
+    this.onChange(this.rows);
+  }
+
+  /** The rest of the list never comes. A part of it must not pass for "all", so that nothing stays selected by that. */
+  fail(): void {
+    if (this.isFilling) this.selectAll(false);
   }
 
   /** Takes a page that was just drawn, with its switches in the same order. Unless appended, it replaces the others. */
@@ -44,21 +77,29 @@ export class RowSelection<Row> {
     rows.forEach((row, i) => {
       const control = controls[i];
       if (!control) return;
-      const entry = { row, control, isHidden: false };
+      const key = this.keyOf(row);
+      if (this.takes?.(row)) this.chosen.set(key, row);
+      const entry = { row, control, isOn: this.chosen.has(key), isHidden: !this.passes(row) };
       this.entries.push(entry);
-      control.checked = this.chosen.has(this.keyOf(row));
+      control.checked = entry.isOn;
+      if (entry.isHidden) hide(control.closest('li'));
       listeners.set(control, () => this.change([entry], control.checked));
     });
+    if (!this.isWhole) this.onChange(this.rows);
   }
 
   /** Of the rows that are on show. */
   selectAll(isOn: boolean): void {
+    this.takes = isOn && !this.isWhole ? this.passes : undefined;
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     this.change(shown, isOn);
   }
 
-  /** Shows only the rows that pass. The others leave the selection, those of other pages too. Gives the number shown. */
-  filter(passes: (row: Row) => boolean): number {
+  /** Shows only the rows that pass, also of later pages. The others leave the selection, those of other pages too. */
+  filter(passes: (row: Row) => boolean): void {
+    const { takes } = this;
+    this.passes = passes;
+    if (takes) this.takes = (row) => takes(row) && passes(row);
     for (const entry of this.entries) {
       entry.isHidden = !passes(entry.row);
       toggle(entry.control.closest('li'), !entry.isHidden);
@@ -66,21 +107,20 @@ export class RowSelection<Row> {
     for (const [key, row] of this.chosen) if (!passes(row)) this.chosen.delete(key);
     const hidden = this.entries.filter(({ isHidden }) => isHidden);
     this.change(hidden, false);
-    return this.entries.length - hidden.length;
   }
 
   /** Shows every row, and selects none. */
   reset(): void {
     this.chosen.clear();
-    for (const { control } of this.entries) control.checked = false;
+    for (const entry of this.entries) entry.isOn = entry.control.checked = false;
     this.filter(() => true);
   }
 
   private change(entries: Entry<Row>[], isOn: boolean): void {
-    for (const { row, control } of entries) {
-      control.checked = isOn;
-      if (isOn) this.chosen.set(this.keyOf(row), row);
-      else this.chosen.delete(this.keyOf(row));
+    for (const entry of entries) {
+      entry.isOn = entry.control.checked = isOn;
+      if (isOn) this.chosen.set(this.keyOf(entry.row), entry.row);
+      else this.chosen.delete(this.keyOf(entry.row));
     }
     this.onChange(this.rows);
   }

@@ -1,5 +1,4 @@
 import type { Data } from '../../models';
-import { withoutLocation } from '../../models/accounts/reference';
 import { find, hide, setSelect, show } from '../../toolkit';
 import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
 import { inCents } from '../../utils/money';
@@ -23,6 +22,7 @@ import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf } from
 import { drawPickers } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
+import { accountsMarkup } from './payRows';
 
 const NOTHING_OPEN = '%stringz_validation_nooutstandingamountstoallocatepayment%';
 
@@ -81,7 +81,7 @@ export class AllocateNew extends AllocationWithoutPayment {
     const details = {
       tmp_bill_id: payNew.pay_new_bill?.bill_bill?.bill_id,
       tmp_medical_scheme_admin_name: payNew.pay_new_medical_scheme?.medical_scheme_admin?.medical_scheme_admin_name,
-      tmp_account_uuid: accounts.map(withoutLocation).join(', '),
+      tmp_pay_accounts: accountsMarkup(accounts),
       tmp_pay_meta_dos: meta?.pay_meta_dos && utils.datetime.setFriendly(meta.pay_meta_dos),
       tmp_pay_meta_method: meta?.pay_meta_method,
     };

@@ -13,6 +13,8 @@ interface ListArguments {
   payList: Data<'PayList'>;
   /** After each page that has rows. */
   onRows?(): void;
+  /** A page could not be read, so that the list stays incomplete. */
+  onFailure?(): void;
   onSelect?(selection: LoggedPay[]): void;
 }
 
@@ -27,16 +29,22 @@ export class PayList extends Controller {
   private onSelect: ListArguments['onSelect'];
 
   /** Every page of the query, with a switch on each row. */
-  handleSetView({ el, payList, onRows, onSelect }: ListArguments, cb: Callback<LoggedPay>): void {
+  handleSetView({ el, payList, onRows, onFailure, onSelect }: ListArguments, cb: Callback<LoggedPay>): void {
     this.onSelect = onSelect;
     draw(el, wrapped(views.PayList));
     const list = find(el, '#paylist');
+    this.selection.begin();
     everyPage<Rec<'PayList'>, LoggedPay>(list, {
       request: (offset, onPage) => this.getPayList(Store.PayList({ ...payList, pay_list_current_ctx: offset }), onPage),
       rowsOf: (answer) => answer.pay_list_results,
       onPage: (rows, offset) => {
         this.setViewTableSelect(list, rows, offset > 0, cb);
         onRows?.();
+      },
+      onDone: () => this.selection.end(),
+      onFailure: () => {
+        this.selection.fail();
+        onFailure?.();
       },
     });
   }

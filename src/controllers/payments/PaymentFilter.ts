@@ -94,20 +94,18 @@ export class PaymentFilter extends Controller {
       pay_list_end_date: payment_filter_end_date,
       pay_list_cache: true,
     };
-    const onRows = () => {
-      show(this.part('selectall'), this.part('filter'));
-      this.handleDoPaymentFilterUi();
-    };
+    const [el, selectAll] = [this.part('result'), this.part('selectall')];
+    const onRows = () => show(selectAll, this.part('filter'));
+    const onFailure = () => hide(selectAll);
     list.handleSetView(
-      { el: this.part('result'), payList, onRows, onSelect: (rows) => this.setViewAction(rows) },
+      { el, payList, onRows, onFailure, onSelect: (rows) => this.setViewAction(rows) },
       (_error, row) => this.cache.opened?.cb(null, row),
     );
   }
 
   handleDoPaymentFilterUi(): void {
     const draftsOnly = this.find<HTMLSelectElement>('paymentfilter_filter_state').value === 'Incomplete';
-    const shown = this.cache.selection?.filter((row) => !draftsOnly || isDraft(row));
-    toggle(this.part('none'), shown === 0);
+    this.cache.selection?.filter((row) => !draftsOnly || isDraft(row));
   }
 
   handleDoUpdateSelectAllUi({ checked }: HTMLInputElement): void {
@@ -137,10 +135,14 @@ export class PaymentFilter extends Controller {
   }
 
   private setViewAction(selected: LoggedPay[]): void {
+    const { selection } = this.cache;
+    const submit = this.find<HTMLButtonElement>('bulk-submit');
     toggle(this.part('action'), selected.length > 0);
-    toggle(this.find('bulk-submit'), selected.some(isDraft));
+    toggle(submit, selected.some(isDraft));
+    submit.disabled = !!selection?.isFilling;
     this.part('select-total').textContent = String(selected.length);
-    setSwitch(this.find('paymentfilter_select_all'), !!this.cache.selection?.isAllSelected);
+    setSwitch(this.find('paymentfilter_select_all'), !!selection?.isAllSelected);
+    toggle(this.part('none'), !!selection?.isNoneShown);
   }
 
   /** Also ends the reading of its pages. */

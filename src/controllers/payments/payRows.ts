@@ -4,7 +4,7 @@ import type { Data } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { PayDraft } from '../../models/payments/records';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
-import { escapeText, shownIf, utils } from '../../utils';
+import { escapeText, fill, shownIf, utils } from '../../utils';
 import { money, toNumber } from '../../utils/money';
 import { shownFromOne } from '../../utils/money/texts';
 import { views } from '../../views';
@@ -34,11 +34,27 @@ export function convertPayNewToPay(draft: PayDraft): PayRow {
   };
 }
 
-/** Each once, without its location. An answer may bring a single one in place of the list. */
-export function accountsOf(pay: PayRow): string {
+type References = readonly (string | undefined)[];
+
+/** Each once, without its location. */
+const codesOf = (references: References) => [...new Set(references.map(withoutLocation))];
+
+/** An answer may bring a single one in place of the list. */
+function referencesOf(pay: PayRow): References {
   const listed = [pay.pay_account_uuid ?? []].flat().filter(Boolean);
-  const references = listed.length > 0 ? listed : [pay.pay_account?.account_uuid];
-  return [...new Set(references.map(withoutLocation))].join(', ');
+  return listed.length > 0 ? listed : [pay.pay_account?.account_uuid];
+}
+
+export const accountsOf = (pay: PayRow): string => codesOf(referencesOf(pay)).join(', ');
+
+const FEW = 3;
+
+/** As markup. A remittance may be over fifty accounts: the first few show, and the rest unfolds. */
+export function accountsMarkup(references: References): string {
+  const codes = codesOf(references).map(escapeText);
+  const [first, rest] = [codes.slice(0, FEW).join(', '), codes.slice(FEW)];
+  if (!rest.length) return first;
+  return fill(views.PayList.manyAccounts, { first, count: String(rest.length), rest: rest.join(', ') });
 }
 
 export function describePayRow(pay: PayRow, index: number) {
@@ -49,6 +65,7 @@ export function describePayRow(pay: PayRow, index: number) {
     ...pay,
     tmp_pay_array_index: index,
     tmp_pay_account_uuid: accountsOf(pay),
+    tmp_pay_accounts: accountsMarkup(referencesOf(pay)),
     tmp_pay_total: money(pay.pay_total || amounts?.pay_total),
     tmp_pay_unallocated: money(amounts?.pay_unallocated),
     tmp_pay_uuid: pay.pay_cache_uuid ? views.PayList.incomplete : escapeText(referenceOf(pay)),

@@ -62,6 +62,48 @@ describe('the payment log', () => {
     expect(texts('#paymentfilter-action')).toEqual([]);
   });
 
+  describe('"Select All", pressed while rows are still to come,', () => {
+    const selectAll = () => find<HTMLInputElement>(document, '#paymentfilter_select_all');
+    const submit = () => find<HTMLButtonElement>(document, '#bulk-submit');
+    const filterBy = (state: string) => enter({ paymentfilter_filter_state: state });
+    const selected = () => controller('PayList').selection.rows;
+
+    test.each<[string, () => void, number, boolean]>([
+      ['takes those too', () => {}, 22, true],
+      ['leaves out a row that is switched off', () => switches()[0]?.click(), 21, false],
+      ['takes the drafts alone once a filter has shown only them', () => filterBy('Incomplete'), 2, true],
+      ['does so after the filter is gone', () => ['Incomplete', 'Default'].forEach(filterBy), 2, false],
+      ['takes none once it is switched off', () => selectAll().click(), 0, false],
+    ])('%s', (_, meanwhile, count, isAll) => {
+      openLog([draft('a'), ...ten(1).slice(1)]);
+      selectAll().click();
+      meanwhile();
+      answer('PayList', { pay_list_results: ten(11) });
+      expect(submit().disabled).toBe(count > 0);
+      answer('PayList', { pay_list_results: [stored(21), draft('b')] });
+      expect([selected().length, selectAll().checked, submit().disabled]).toEqual([count, isAll, false]);
+    });
+
+    test('selects nothing if they cannot be read: a part must not be sent for the whole', () => {
+      openLog([draft('a'), ...ten(1).slice(1)]);
+      selectAll().click();
+      lastRequest('PayList').ontimeout?.();
+      expect([selected(), texts('#paymentfilter-selectall, #paymentfilter-action')]).toEqual([[], []]);
+      expect(texts('#paylist > .message')).toEqual(['Not everything could be loaded. Please try again.']);
+    });
+  });
+
+  test.each([
+    ['all payments are there', () => answer('PayList', { pay_list_results: [stored(11)] }), 1],
+    ['some could not be read', () => lastRequest('PayList').refuse(), 0],
+  ])('says that there is no draft only once it knows: %s', (_, end, notes) => {
+    openLog(ten(1));
+    enter({ paymentfilter_filter_state: 'Incomplete' });
+    expect(texts('#paymentfilter-none')).toEqual([]);
+    end();
+    expect(texts('#paymentfilter-none')).toHaveLength(notes);
+  });
+
   test('sends each selected draft once, and can be tried again after a failed check', () => {
     grant('BulkSubmitPayment', 'DO');
     openLog([draft('a'), stored(1), draft('half', '40')]);

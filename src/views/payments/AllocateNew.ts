@@ -3,7 +3,7 @@ import { allocationWithoutPayment } from './allocationWithoutPayment';
 
 const paidFor: [string, string][] = [
   ['%stringz_medicalscheme_medicalscheme%', '%tmp_medical_scheme_admin_name%'],
-  ['%stringz_bill_accountref%', '%tmp_account_uuid%'],
+  ['%stringz_bill_accountref%', '%tmp_pay_accounts%'],
   ['%stringz_claims_claimref%', '%tmp_bill_id%'],
 ];
 

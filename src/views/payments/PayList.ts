@@ -2,7 +2,7 @@ import { type Column, headingRow, moneyColumn, row, switchInput, totalsRow } fro
 
 const INDEX = '%tmp_pay_array_index%';
 
-const columns: Column[] = [
+const columnsWith = (accounts: string): Column[] => [
   { label: '%stringz_payment_paymentdate%', value: '%tmp_pay_dos%', kind: 'date' },
   { label: '%stringz_pay_payref%', value: '%tmp_pay_uuid%' },
   {
@@ -12,10 +12,13 @@ const columns: Column[] = [
       '<span class="%tmp_pay_show_privatepay%">%tmp_pay_patient_name%</span>',
     kind: 'main',
   },
-  { label: '%stringz_bill_accountref%', value: '%tmp_pay_account_uuid%' },
+  { label: '%stringz_bill_accountref%', value: accounts },
   { label: '%stringz_payment_paymentmethod%', value: '%tmp_pay_meta_method%' },
   moneyColumn('%stringz_pay_total%', '%tmp_pay_total%'),
 ];
+const columns = columnsWith('%tmp_pay_accounts%');
+/** Nothing unfolds on paper. */
+const reportColumns = columnsWith('%tmp_pay_account_uuid%');
 
 const rowSwitch = switchInput('pay_select', ['N', 'Y'], {
   'aria-label': '%stringz_btn_select%',
@@ -38,18 +41,23 @@ const clickable = (cells: Column[]) =>
 
 export const PayList = {
   wrapper: '<div id="paylist-wrapper">%paylist-content%</div>',
-  content: '<div id="paylist" class="fitted-table"></div>',
+  content: '<div id="paylist"></div>',
+  manyAccounts: `
+    <details class="many-accounts">
+      <summary>%first%, <span>%count% %stringz_app_more%</span></summary>
+      %rest%
+    </details>`,
   incomplete: '<span class="color-dark-red">%stringz_app_incompletepay%</span>',
   listHeadingsTable: headingRow(columns),
   listItemTable: clickable(columns),
   listHeadingsTableSelect: headingRow(switched),
   listItemTableSelect: clickable(switched),
 
-  listItemReportHeaddings: headingRow(columns),
+  listItemReportHeaddings: headingRow(reportColumns),
   /** Fits the report's headings. A report adds its own place for `tmp_pay_item`. */
-  listItemReport: row(columns),
+  listItemReport: row(reportColumns),
   listItemReportTotal: totalsRow(
-    columns.map(({ kind }) => ({ kind, value: '' })),
+    reportColumns.map(({ kind }) => ({ kind, value: '' })),
     '%stringz_pay_total%',
     [
       '%stringz_pay_payments%: %tmp_total_items%',
