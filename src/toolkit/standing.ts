@@ -5,12 +5,12 @@ const page = document.documentElement;
 let leftAt: number | undefined;
 
 const heldHeight = new MutationObserver(() => {
-  if (!document.getElementById('loading')) letHeightGo();
+  if (!page.querySelector('#loading')) letHeightGo();
 });
 
 function letHeightGo(): void {
   heldHeight.disconnect();
-  document.body.style.minHeight = '';
+  page.style.minHeight = '';
 }
 
 /** For what begins at its top, and so does not go back to where the page stood. */
@@ -32,6 +32,6 @@ export function endTopMeanwhile(): void {
 
 /** For a list that may be emptied and read again: the page stays as long as it is until the rows are there. */
 export function holdHeight(): void {
-  document.body.style.minHeight = `${page.scrollHeight}px`;
-  heldHeight.observe(document.body, { childList: true, subtree: true });
+  page.style.minHeight = `${page.scrollHeight}px`;
+  heldHeight.observe(page, { childList: true, subtree: true });
 }

@@ -17,11 +17,11 @@ const NO_AMOUNTS: Line = {
 /** The bill's diagnoses, and copies of its lines without their amounts and without what is the patient's alone. */
 export function templateOf(bill: BillData): TemplateData {
   const lines = withoutPersonalDetails(pricedLines(bill));
-  const unpriced = ({ bill_item_modifier: chosen, ...line }: Line) => ({
-    ...line,
-    ...NO_AMOUNTS,
-    bill_item_modifier: chosen && { ...chosen, modifier_is_priced: undefined },
-  });
+  const unpriced = (line: Line) => {
+    const { bill_item_modifier: chosen } = line;
+    const bill_item_modifier = chosen && { ...chosen, modifier_is_priced: undefined };
+    return { ...line, ...NO_AMOUNTS, ...(chosen && { bill_item_modifier }) };
+  };
   return {
     bill_template_diagnosis: bill.bill_new_diagnosis,
     bill_template_procedure: lines.bill_new_procedure.map(unpriced),
