@@ -26,7 +26,7 @@ export const BillInfo = {
         <div id="billinfo-diagnosisoutput"></div>
       </section>
       <section class="card stack" aria-label="%stringz_billinfo_items%">
-        <div id="billinfo-lines" class="stack">
+        <div id="billinfo-lines" class="stack typed-lines">
           <div id="billinfo-billitempallet"></div>
           <div id="billinfo-invoiceitem"></div>
         </div>

@@ -17,8 +17,10 @@ export const ScriptInfo = {
         <div id="scriptinfo-diagnosisoutput"></div>
       </section>
       <section class="card stack" aria-label="%stringz_script_medicines%">
-        <div id="scriptinfo-scriptitempallet"></div>
-        <div id="scriptinfo-invoiceitem"></div>
+        <div id="scriptinfo-lines" class="stack typed-lines">
+          <div id="scriptinfo-scriptitempallet"></div>
+          <div id="scriptinfo-invoiceitem"></div>
+        </div>
         ${actionBar(`<div class="controls">${publish}</div>`, 'scriptinfo-menu')}
       </section>
       <div id="scriptinfo-scripthistory"></div>
