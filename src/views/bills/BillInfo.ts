@@ -8,7 +8,7 @@ const addModifier = button('%stringz_billnew_addmodifier%', {
 
 export const BillInfo = {
   wrapper: `
-    <div id="billinfo" class="stack">
+    <div id="billinfo" class="stack capture">
       <section id="billinfo-headder" class="card stack" aria-label="%stringz_bill_visitdetails%">
         <div class="billinfo-patient">
           <div id="billinfo-patientedit"></div>

@@ -4,7 +4,7 @@ const publish = button('%stringz_scriptnew_publishscript%', { click: 'ScriptInfo
 
 export const ScriptInfo = {
   wrapper: `
-    <div id="scriptinfo" class="stack">
+    <div id="scriptinfo" class="stack capture">
       <section class="card scriptinfo-visit" aria-label="%stringz_bill_visitdetails%">
         <div id="scriptinfo-patientedit"></div>
         <div id="scriptinfo-patientage" class="field">
