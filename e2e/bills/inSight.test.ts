@@ -25,26 +25,20 @@ async function expectInSight(...things: Locator[]): Promise<void> {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
+const bill = {
+  size: LAPTOP,
+  open: (page: Page) => openCapture(page, 'Imraan Essop'),
+  type: 'billitem',
+  codes: PROCEDURES,
+  search: 'consult',
+  foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim')],
+};
 const screens = [
-  {
-    name: 'a bill',
-    open: (page: Page) => openCapture(page, 'Imraan Essop'),
-    type: 'billitem',
-    codes: PROCEDURES,
-    search: 'consult',
-    foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim')],
-  },
-  {
-    name: 'a bill on a tablet',
-    size: { width: 1024, height: 768 },
-    open: (page: Page) => openCapture(page, 'Imraan Essop'),
-    type: 'billitem',
-    codes: PROCEDURES,
-    search: 'consult',
-    foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim')],
-  },
+  { ...bill, name: 'a bill' },
+  { ...bill, name: 'a bill on a tablet', size: { width: 1024, height: 768 } },
   {
     name: 'a prescription',
+    size: LAPTOP,
     open: (page: Page) => openAccount(page, 'Imraan Essop', 'Scripts'),
     type: 'scriptitem',
     codes: MEDICINES,
@@ -52,19 +46,17 @@ const screens = [
     foot: (page: Page) => [button(page, 'Complete Script')],
   },
   {
+    ...bill,
     name: 'a template',
     open: async (page: Page) => {
       await page.evaluate('App.init("Template")');
       await press(page, 'Add New Template');
     },
-    type: 'billitem',
-    codes: PROCEDURES,
-    search: 'consult',
     foot: (page: Page) => [button(page, 'Save Template')],
   },
 ];
 
-for (const { name, size = LAPTOP, open, type, codes, search, foot } of screens) {
+for (const { name, size, open, type, codes, search, foot } of screens) {
   test(`typing codes for ${name}, one sees them, five hits and the way on`, async ({ page }) => {
     await page.setViewportSize(size);
     await logIn(page);

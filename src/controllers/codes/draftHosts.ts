@@ -50,10 +50,8 @@ function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
     setViewHeader: (el) => controller('BillMeta').handleSetViewForm({ el }),
     returnWithLines: (family, lines) => {
       reopen({ [`bill_new_${family}`]: lines });
-      showRow(
-        '.bill-item',
-        linesOf(bill()).findLastIndex((line) => familyOf(line) === family),
-      );
+      const newest = linesOf(bill()).findLastIndex((line) => familyOf(line) === family);
+      showRow('.bill-item', newest);
     },
     returnWithDiagnosis: (added) => reopen({ bill_new_diagnosis: [...(bill().bill_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
