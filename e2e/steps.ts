@@ -79,7 +79,7 @@ function layoutFaults(): string[] {
     .filter((el) => isLaidOut(el) && !el.closest('#layout-qov-bottombar, .alert-fullscreen, #debug'))
     .map((el) => ({ el, box: el.getBoundingClientRect(), name: el.id || el.textContent?.trim() || el.className }));
   // What stays in view at the window's foot lies over the rest by design.
-  const layerOf = (el: Element) => el.closest('.action-bar, #billinfo .row-totals');
+  const layerOf = (el: Element) => el.closest('.action-bar, .capture .row-totals');
   pieces.forEach(({ el, box, name }, i) => {
     const scrolls = el.closest('#menu-qov-sub-items, .scrolls');
     if (!scrolls && (box.left < 0 || box.right > scroller.clientWidth)) faults.push(`${name} is cut off`);

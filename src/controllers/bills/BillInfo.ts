@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, focusFirstBox, focusScreen, hide, isFocusLost, scrollToTop, toggle } from '../../toolkit';
+import { find, focusFirstBox, focusScreen, followLines, hide, isFocusLost, scrollToTop, toggle } from '../../toolkit';
 import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
@@ -206,6 +206,7 @@ export class BillInfo extends Controller {
       routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
     );
     this.inProgress.watch(entry.el, () => items.followTariff());
+    followLines(this.part('lines'));
   }
 
   /** For codes that have come without their teeth. `take` is not called when the user closes the dialog. */

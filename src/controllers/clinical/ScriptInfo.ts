@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, focusFirstBox } from '../../toolkit';
+import { find, focusFirstBox, followLines } from '../../toolkit';
 import { Controller, controller, draw, isSameId, newController, Store, utils, workingCopy } from '../../utils';
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
@@ -63,6 +63,7 @@ export class ScriptInfo extends Controller {
       this.inProgress.change({ script_new_medicine: [...this.items, ...picked] });
       this.setViewItems();
     });
+    followLines(this.part('lines'));
     const history = {
       el: this.part('scripthistory'),
       scriptHistory: { script_history_account_uuid: referenceOf(account) },

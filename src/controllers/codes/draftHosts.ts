@@ -1,10 +1,11 @@
 /** The pages from which an add screen is opened. Each holds a draft, which it gets back with what was added. */
 import type { DiagnosisRow } from '../../models/codes/records';
+import { findAll } from '../../toolkit';
 import { controller } from '../../utils';
 import { compositeOfDraft } from '../accounts/composite';
 import { setViewPatientOf } from '../accounts/openAccount';
 import { type BillData, billInProgress } from '../bills/billInProgress';
-import type { Family } from '../bills/lines';
+import { type Family, familyOf, linesOf } from '../bills/lines';
 import { compositeOfScript, type Draft } from '../clinical/scriptDraft';
 import { scriptInProgress } from '../clinical/scriptInProgress';
 import { main } from '../shell/main';
@@ -31,6 +32,11 @@ export interface DraftHost {
   goHome?(): void;
 }
 
+/** The newest line, for which the host may be too long. */
+function showRow(rows: string, position: number): void {
+  findAll(document, rows)[position]?.scrollIntoView?.({ block: 'nearest' });
+}
+
 function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
   const bill = () => billInProgress().bill;
   const reopen = (changes?: BillData) => controller('App').init(screen, { billNew: { ...bill(), ...changes } });
@@ -42,7 +48,11 @@ function billHost(screen: 'BillNewMedical' | 'BillNewAccount'): DraftHost {
       controller('BillItemList').setViewListEdit({ ...list, bill: bill() }, (_error, lines) => onChange(lines)),
     passesInputChecks: (el) => controller('BillItemList').passesInputChecks(el),
     setViewHeader: (el) => controller('BillMeta').handleSetViewForm({ el }),
-    returnWithLines: (family, lines) => reopen({ [`bill_new_${family}`]: lines }),
+    returnWithLines: (family, lines) => {
+      reopen({ [`bill_new_${family}`]: lines });
+      const newest = linesOf(bill()).findLastIndex((line) => familyOf(line) === family);
+      showRow('.bill-item', newest);
+    },
     returnWithDiagnosis: (added) => reopen({ bill_new_diagnosis: [...(bill().bill_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
     goHome: () => controller(screen).handleGoHome(),
@@ -63,7 +73,10 @@ function scriptHost(): DraftHost {
       list.setViewListEdit(el, [...lines], type, diagnoses, validationEl, !scheme, true, (_, items) => onChange(items));
     },
     passesInputChecks: (el) => controller('ScriptItemList').passesInputChecks(el),
-    returnWithLines: (_family, lines) => reopen({ script_new_medicine: [...lines] }),
+    returnWithLines: (_family, lines) => {
+      reopen({ script_new_medicine: [...lines] });
+      showRow('.script-item', lines.length - 1);
+    },
     returnWithDiagnosis: (added) => reopen({ script_new_diagnosis: [...(draft().script_new_diagnosis ?? []), added] }),
     returnUnchanged: () => reopen(),
   };

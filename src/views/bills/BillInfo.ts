@@ -8,7 +8,7 @@ const addModifier = button('%stringz_billnew_addmodifier%', {
 
 export const BillInfo = {
   wrapper: `
-    <div id="billinfo" class="stack">
+    <div id="billinfo" class="stack capture">
       <section id="billinfo-headder" class="card stack" aria-label="%stringz_bill_visitdetails%">
         <div class="billinfo-patient">
           <div id="billinfo-patientedit"></div>
@@ -26,7 +26,7 @@ export const BillInfo = {
         <div id="billinfo-diagnosisoutput"></div>
       </section>
       <section class="card stack" aria-label="%stringz_billinfo_items%">
-        <div id="billinfo-lines" class="stack">
+        <div id="billinfo-lines" class="stack typed-lines">
           <div id="billinfo-billitempallet"></div>
           <div id="billinfo-invoiceitem"></div>
         </div>

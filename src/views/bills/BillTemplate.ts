@@ -34,7 +34,7 @@ const editor = (name: string, controls: string) =>
 const listAndPreview = (name: string) => `
   <div class="side-by-side">
     <div id="${name}-list"></div>
-    <div id="${name}-preview" class="stack display-none"></div>
+    <div id="${name}-preview" class="template-preview stack display-none"></div>
   </div>
   <p class="empty display-none">%stringz_billtemplate_none%</p>`;
 
@@ -61,7 +61,7 @@ export const BillTemplate = {
       <h3 id="billtemplate-title">%bill_template_name%</h3>
       <div class="controls">%billtemplate-controls%</div>
     </div>
-    <div id="billtemplate-summary" class="stack"></div>`,
+    <div id="billtemplate-summary" class="stack scrolls"></div>`,
   contentSummary: '<div id="billtemplate-diagnosis"></div><div id="billtemplate-billitem"></div>',
   contentControlsFull:
     control('%stringz_billtemplate_edittemplate%', 'BillTemplate.handleDoEditBillTemplateUi', { kind: 'secondary' }) +

@@ -1,4 +1,4 @@
-import { button, facts, goBackButton, joined, listHost, type Operation } from '../core/parts';
+import { actionBar, button, facts, goBackButton, joined, listHost, type Operation } from '../core/parts';
 
 interface Page {
   name: 'BillNewMedical' | 'BillNewAccount';
@@ -17,7 +17,7 @@ export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page
   const add = (label: string, screen: string) =>
     button(label, { kind: 'secondary', click: `${name}.handleDoAddCodesUi`, args: [screen] });
   return {
-    wrapper: `<div id="${id}-wrapper" class="stack">%${id}-content%</div>`,
+    wrapper: `<div id="${id}-wrapper" class="stack capture">%${id}-content%</div>`,
     content: `
       <section class="card stack">
         ${facts([
@@ -45,11 +45,11 @@ export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page
         </div>
         <div id="${id}-invoiceitem"></div>
       </section>
-      <div class="controls">
+      ${actionBar(`<div class="controls">
         ${button(submit, { id: 'billnew_btn_submitclaim', click: joined(name, `handleDo${name}Ui`) })}
         ${more}
         ${button('%stringz_billrepeat_title%', { kind: 'secondary', tip: '%stringz_btn_repeat%', click: repeat })}
         ${goBackButton(`${name}.handleGoBack`)}
-      </div>`,
+      </div>`)}`,
   };
 }

@@ -4,7 +4,7 @@ const publish = button('%stringz_scriptnew_publishscript%', { click: 'ScriptInfo
 
 export const ScriptInfo = {
   wrapper: `
-    <div id="scriptinfo" class="stack">
+    <div id="scriptinfo" class="stack capture">
       <section class="card scriptinfo-visit" aria-label="%stringz_bill_visitdetails%">
         <div id="scriptinfo-patientedit"></div>
         <div id="scriptinfo-patientage" class="field">
@@ -17,8 +17,10 @@ export const ScriptInfo = {
         <div id="scriptinfo-diagnosisoutput"></div>
       </section>
       <section class="card stack" aria-label="%stringz_script_medicines%">
-        <div id="scriptinfo-scriptitempallet"></div>
-        <div id="scriptinfo-invoiceitem"></div>
+        <div id="scriptinfo-lines" class="stack typed-lines">
+          <div id="scriptinfo-scriptitempallet"></div>
+          <div id="scriptinfo-invoiceitem"></div>
+        </div>
         ${actionBar(`<div class="controls">${publish}</div>`, 'scriptinfo-menu')}
       </section>
       <div id="scriptinfo-scripthistory"></div>

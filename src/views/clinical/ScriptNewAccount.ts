@@ -1,4 +1,4 @@
-import { button, facts, goBackButton, listHost } from '../core/parts';
+import { actionBar, button, facts, goBackButton, listHost } from '../core/parts';
 
 const codes = (heading: string, addLabel: string, screen: string, id: string, none: string) => `
   <section class="card stack">
@@ -11,7 +11,7 @@ const codes = (heading: string, addLabel: string, screen: string, id: string, no
 
 export const ScriptNewAccount = {
   content: `
-    <div id="scriptnewaccount" class="stack">
+    <div id="scriptnewaccount" class="stack capture">
       <section class="card stack">
         ${facts([
           ['%stringz_patient_patient%', '%tmp_title% %tmp_full_name_text%'],
@@ -23,12 +23,12 @@ export const ScriptNewAccount = {
       </section>
       ${codes('%stringz_bill_diagnoses%', '%stringz_diagnosisnew_adddiagnosis%', 'DiagnosisNew', 'scriptnewaccount-diagnosis', '%stringz_diagnosis_none%')}
       ${codes('%stringz_script_medicines%', '%stringz_medicinenew_addmedicine%', 'MedicineNew', 'scriptnewaccount-invoiceitem', '%stringz_script_nomedicines%')}
-      <div class="controls">
+      ${actionBar(`<div class="controls">
         ${button('%stringz_scriptnew_publishscript%', {
           id: 'scriptnewaccount-btn-publish',
           click: 'ScriptNewAccount.handleDoScriptNewAccountUi',
         })}
         ${goBackButton('ScriptNewAccount.handleGoBack')}
-      </div>
+      </div>`)}
     </div>`,
 };

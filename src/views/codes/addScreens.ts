@@ -1,5 +1,5 @@
 /** The templates that the add screens of all code families have. */
-import { button, form, formFoot, goBackButton, joined, type Operation } from '../core/parts';
+import { actionBar, button, form, formFoot, goBackButton, joined, type Operation } from '../core/parts';
 
 export const searchStep = (word: string, goBack: Operation) => `
   <div id="${word}new-search"></div>
@@ -26,6 +26,6 @@ export function lineAddScreen(type: 'Procedure' | 'Material' | 'Medicine', addLa
     contentSearch: searchStep(word, `${type}New.handleDoGoBackUi`),
     contentManage: `
       <div id="${word}manage-billmeta"></div>
-      ${form(joined(`${type}New`, `handleDoSave${type}`), `<div id="${word}manage-list"></div>${controls}`)}`,
+      ${form(joined(`${type}New`, `handleDoSave${type}`), `<div id="${word}manage-list"></div>${actionBar(controls)}`)}`,
   };
 }

@@ -27,7 +27,7 @@ export function itemSearch(type: 'BillItem' | 'ScriptItem', label: string): stri
       ${iconButton(Image.iconSearchPng, '%stringz_btn_search%', { click: `${type}New.handleDoAddMoreUi` })}
     </div>
     ${enteredCodes(`${type}New`)}
-    <div id="${word}new-result" class="display-none"></div>`,
+    <div id="${word}new-result" class="item-hits display-none"></div>`,
     `${word}new-livesearch`,
   );
 }

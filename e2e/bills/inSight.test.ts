@@ -1,0 +1,152 @@
+/** On a laptop, and on an upright tablet: what a user who types codes must see without a hand on the mouse. */
+import type { Locator, Page } from '@playwright/test';
+import { openAccount } from '../accounts/steps';
+import { expect, test } from '../fixtures';
+import { logIn, press, type Scope } from '../steps';
+import { openCapture } from './steps';
+
+const LAPTOP = { width: 1366, height: 625 };
+const PROCEDURES = ['0190', '0191', '0192', '0202', '0206', '0255', '0300', '0307', '1136', '1186'];
+const MEDICINES = ['9422574', '9423541', '9424754', '9427633', '9429374', '9432681', '9433648', '9434861'];
+
+/** How many of them are whole within the window, with nothing over them. */
+const countInSight = (things: Locator): Promise<number> =>
+  things.evaluateAll(
+    (els) =>
+      els.filter((el) => {
+        const { left, width, top, bottom } = el.getBoundingClientRect();
+        return [top + 2, bottom - 2].every((y) => el.contains(document.elementFromPoint(left + width / 2, y)));
+      }).length,
+  );
+
+async function expectInSight(...things: Locator[]): Promise<void> {
+  for (const thing of things) await expect.poll(() => countInSight(thing), String(thing)).toBe(await thing.count());
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+const bill = {
+  size: LAPTOP,
+  open: (page: Page) => openCapture(page, 'Imraan Essop'),
+  type: 'billitem',
+  codes: PROCEDURES,
+  search: 'consult',
+  foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim')],
+};
+const screens = [
+  { ...bill, name: 'a bill' },
+  { ...bill, name: 'a bill on a tablet', size: { width: 1024, height: 768 } },
+  {
+    name: 'a prescription',
+    size: LAPTOP,
+    open: (page: Page) => openAccount(page, 'Imraan Essop', 'Scripts'),
+    type: 'scriptitem',
+    codes: MEDICINES,
+    search: 'amox',
+    foot: (page: Page) => [button(page, 'Complete Script')],
+  },
+  {
+    ...bill,
+    name: 'a template',
+    open: async (page: Page) => {
+      await page.evaluate('App.init("Template")');
+      await press(page, 'Add New Template');
+    },
+    foot: (page: Page) => [button(page, 'Save Template')],
+  },
+];
+
+for (const { name, size, open, type, codes, search, foot } of screens) {
+  test(`typing codes for ${name}, one sees them, five hits and the way on`, async ({ page }) => {
+    await page.setViewportSize(size);
+    await logIn(page);
+    await open(page);
+    const box = page.locator(`#${type}_search`);
+    const lines = page.locator('[data-line]');
+    const hits = page.locator(`#${type}new-result .row`);
+    await box.focus();
+    const last = codes.length - 1;
+    const seen = [box, ...[0, 1, 2].map((back) => lines.nth(last - back)), ...foot(page)];
+
+    await page.keyboard.type(`${codes.join('\n')}\n`);
+    await expect(lines).toHaveCount(codes.length);
+    await expectInSight(...seen);
+    const before = await box.boundingBox();
+    await page.keyboard.type(search);
+    await expect.poll(() => countInSight(hits)).toBeGreaterThanOrEqual(5);
+    await expectInSight(...seen);
+    expect(await box.boundingBox()).toEqual(before);
+  });
+}
+
+test('on a long bill, a new procedure is seen above the medicines, and the lines stay for who reads them', async ({
+  page,
+}) => {
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await page.evaluate(() => {
+    const lines = (length: number, first: number) =>
+      Array.from({ length }, (_, i) => ({
+        bill_item_id: first + i,
+        bill_item_code: `${first + i}`,
+        bill_item_cost: 10,
+      }));
+    const codes = { bill_new_procedure: lines(50, 3000), bill_new_medicine: lines(10, 9_000_000) };
+    (window as Scope).BillInfo.handleReplaceCodes(codes);
+  });
+  const box = page.locator('#billitem_search');
+  await box.focus();
+  expect(await page.evaluate('scrollY')).toBe(0);
+  await page.keyboard.type('0190\n');
+  const added = page.locator('[data-line]', { hasText: '0190' });
+  await expectInSight(box, added, page.locator('.row-totals'), button(page, 'Save Claim'));
+
+  const quantity = page.locator('#bill_item_qty').nth(20);
+  await quantity.click();
+  const { y } = (await quantity.boundingBox()) ?? {};
+  await page.keyboard.type('2');
+  expect((await quantity.boundingBox())?.y).toBe(y);
+});
+
+test('the wizard comes back to the newest lines', async ({ page }) => {
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await page.locator('#billitem_search').focus();
+  await page.keyboard.type(`${PROCEDURES.join('\n')}\n${PROCEDURES.join('\n')}\n`);
+  const lines = page.locator('.bill-item');
+  await expect(lines).toHaveCount(20);
+  await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
+  const newest = [17, 18, 19].map((i) => lines.nth(i));
+  await press(page, 'Add Procedure');
+  await expectInSight(...newest, button(page, 'Save Items'));
+  await press(page, 'Save Items');
+  await expectInSight(...newest, page.locator('.row-totals'), button(page, 'Complete Bill'));
+});
+
+test('the buttons of a picked template are seen beside its row, however long both are', async ({ page, server }) => {
+  const add = server.db.prepare('INSERT INTO bill_templates (practice_id, content) VALUES (1, ?)');
+  const line = { bill_item_id: 1, bill_item_code: '0190', bill_item_name: 'Consultation' };
+  for (let i = 1; i <= 30; i++) {
+    const bill_template_procedure = Array(i % 2 ? 30 : 1).fill(line);
+    add.run(JSON.stringify({ bill_template_name: `Template ${i}`, bill_template_procedure }));
+  }
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+
+  async function expectButtons(list: string, ...names: string[]): Promise<void> {
+    const rows = page.locator(`${list} [data-click]`);
+    await expect(rows).toHaveCount(30);
+    for (const picked of [17, 18, 29]) {
+      await rows.nth(picked).click();
+      await expectInSight(rows.nth(picked), ...names.map((name) => button(page, name)));
+    }
+  }
+  await page.evaluate('App.init("Template")');
+  await expectButtons('#billtemplate-list', 'Edit Template', 'Delete Template');
+  await openCapture(page, 'Imraan Essop');
+  await page.locator('#billitemnew-tab').getByText('Templates').click();
+  await press(page, 'Load Template');
+  await expectButtons('#billtemplateload-list', 'Load Template');
+});
