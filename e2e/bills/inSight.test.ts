@@ -37,6 +37,16 @@ const screens = [
   { ...bill, name: 'a bill' },
   { ...bill, name: 'a bill on a tablet', size: { width: 1024, height: 768 } },
   {
+    ...bill,
+    name: 'a bill of medicines',
+    open: async (page: Page) => {
+      await openCapture(page, 'Imraan Essop');
+      await page.locator('.menu-tab-item').getByText('Medicine', { exact: true }).click();
+    },
+    codes: MEDICINES,
+    search: 'amox',
+  },
+  {
     name: 'a prescription',
     size: LAPTOP,
     open: (page: Page) => openAccount(page, 'Imraan Essop', 'Scripts'),
