@@ -19,10 +19,9 @@ for (const [title, headings] of [
     if (await detailed.count()) await detailed.check();
     const paper = await printed(page, () => generate(page));
     const sheets = await printToSheets(paper);
-    // The last may have nothing but the grand total.
-    const named = sheets.slice(0, -1).map(({ text }) => text.includes(headings));
-    expect(named.length).toBeGreaterThan(3);
-    expect(named).not.toContain(false);
+    expect(sheets.length).toBeGreaterThan(4);
+    // The last sums up all consultations.
+    for (const { text } of sheets.slice(0, -1)) expect(text.split(headings)[0]).not.toContain('Consultation');
 
     for (const size of [
       { width: 1366, height: 625 },
