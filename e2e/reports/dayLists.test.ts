@@ -30,9 +30,9 @@ for (const [title, headings] of [
       await page.setViewportSize(size);
       const list = page.locator('.report-preview .bill-rows').first();
       await list.evaluate((el) => scrollTo(0, el.getBoundingClientRect().top + scrollY + 300));
-      const { bottom } = await page.locator('header').evaluate((el) => el.getBoundingClientRect());
-      const top = () => list.locator('.row-heading .cell-main').evaluate((el) => el.getBoundingClientRect().top);
-      await expect.poll(async () => Math.abs((await top()) - bottom)).toBeLessThan(20);
+      const header = await page.locator('header').evaluate((el) => el.getBoundingClientRect());
+      const top = () => list.locator('.row-heading').evaluate((el) => el.getBoundingClientRect().top);
+      await expect.poll(top).toBeCloseTo(header.bottom, 0);
     }
   });
 }

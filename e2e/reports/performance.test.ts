@@ -61,8 +61,8 @@ test('four tabs with their charts, at every width and on one sheet each', async 
   });
   await page.emulateMedia({ media: 'print' });
   await page.setViewportSize({ width: 680, height: 990 });
-  const hidden = page.locator('#reportmonthlycomparison-summary').evaluate((el) => el.scrollWidth - el.clientWidth);
-  expect(await hidden, 'all months are on the paper').toBe(0);
+  const table = page.locator('#reportmonthlycomparison-summary');
+  expect(await table.evaluate((el) => el.scrollWidth - el.clientWidth), 'pixels that are cut off').toBe(0);
   await page.emulateMedia({ media: null });
   await expect(page.getByLabel('Start Date')).toBeHidden();
 });
