@@ -62,7 +62,7 @@ test("a partly paid claim's statement adds up, and an injury claim's names the e
   await expectFitForPaper(injury);
 });
 
-test('the totals never stand on a sheet without a line', async ({ page, server }) => {
+test('the totals share a sheet with the last line, and are whole on any', async ({ page, server }) => {
   await logIn(page);
   await openSeeded(page, server, 'Lerato Mabena', 'twelveLines');
   const paper = await printStatement(page);
@@ -70,6 +70,17 @@ test('the totals never stand on a sheet without a line', async ({ page, server }
   for (const room of [100, 150, 200, 250]) {
     await paper.addStyleTag({ content: `.paper-head { margin-bottom: ${room}px }` });
     expect((await printToSheets(paper)).at(-1)?.text, `with ${room} px less`).toMatch(/Loratadine.*OwedByPatient/);
+  }
+
+  await paper.locator('.paper-lines > .list').evaluate((list) => {
+    for (let i = 0; i < 2; i++) list.append(...[...list.children].slice(1).map((row) => row.cloneNode(true)));
+  });
+  // Steps that are lower than the totals, over the height of a sheet.
+  for (let room = 0; room < 900; room += 100) {
+    await paper.addStyleTag({ content: `.paper-head { margin-bottom: ${room}px }` });
+    const sheets = await printToSheets(paper);
+    expect(sheets.length).toBeGreaterThan(2);
+    expect(sheets.at(-1)?.text, `with ${room} px less`).toMatch(/TotalR.*Paid.*Journals.*OwedByPatient/);
   }
 });
 

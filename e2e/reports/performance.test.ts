@@ -56,6 +56,14 @@ test('four tabs with their charts, at every width and on one sheet each', async 
     await expect(button(page, 'Generate Report')).toBeVisible();
   }
   await expect(page.locator('.month-table thead th')).toHaveCount(12);
+  await page.locator('.month-table td').evaluateAll((cells) => {
+    for (const cell of cells) cell.textContent = 'R123456.78';
+  });
+  await page.emulateMedia({ media: 'print' });
+  await page.setViewportSize({ width: 680, height: 990 });
+  const table = page.locator('#reportmonthlycomparison-summary');
+  expect(await table.evaluate((el) => el.scrollWidth - el.clientWidth), 'pixels that are cut off').toBe(0);
+  await page.emulateMedia({ media: null });
   await expect(page.getByLabel('Start Date')).toBeHidden();
 });
 

@@ -70,7 +70,7 @@ function copyInto(copy: HTMLElement, el: Element, known: Known): void {
   const style = getComputedStyle(el);
   copyStyle(copy, style, known);
   copyContent(copy, el, known);
-  if (style.display === 'flex') setGaps(copy, style);
+  if (style.display.endsWith('flex')) setGaps(copy, style);
 }
 
 function copyContent(copy: HTMLElement, el: Element, known: Known): void {

@@ -1,5 +1,5 @@
 import { pageButton } from '../core/List';
-import { type Column, goBackButton, headingRow, row, switchInput, totalsRow } from '../core/parts';
+import { type Column, goBackButton, headingRow, reportHeadingRow, row, switchInput, totalsRow } from '../core/parts';
 import { ageColumns, billColumns as column, LINES_BENEATH } from './billColumns';
 
 const INDEX = '%tmp_bill_array_index%';
@@ -57,7 +57,7 @@ export const BillList = {
   listItemTableSelectOutput: row(table, { class: COLOURED }),
   listItemTableResult: clickable([number, patient, dateOfService, total]),
 
-  listItemReportHeaddings: headingRow(report),
+  listItemReportHeaddings: reportHeadingRow(report),
   listItemReport: row(report) + LINES_BENEATH,
   listItemReportTotal: totalsRow(report, TOTAL, [
     '%tmp_total_total%',

@@ -199,10 +199,14 @@ export function moneyColumn(label: string, value: string, extraClass?: string): 
 
 const cellClass = ({ kind }: Column) => classes('cell', kind && `cell-${kind}`);
 
-export function headingRow(columns: Column[]): string {
-  const cells = columns.map((column) => `<span class="${cellClass(column)}">${column.label ?? ''}</span>`);
-  return `<li class="row row-heading">${cells.join('')}</li>`;
-}
+const headingCells = (columns: Column[]) =>
+  columns.map((column) => `<span class="${cellClass(column)}">${column.label ?? ''}</span>`).join('');
+
+export const headingRow = (columns: Column[]): string => `<li class="row row-heading">${headingCells(columns)}</li>`;
+
+/** For the lists of a report's days or payers: every printed page has the headings, as with a `fitted-table`. */
+export const reportHeadingRow = (columns: Column[]): string =>
+  `<li class="row row-heading"><div class="heading-cells">${headingCells(columns)}</div></li>`;
 
 export interface Row extends Click {
   id?: string;

@@ -1,4 +1,4 @@
-import { type Column, headingRow, moneyColumn, row, switchInput, totalsRow } from '../core/parts';
+import { type Column, headingRow, moneyColumn, reportHeadingRow, row, switchInput, totalsRow } from '../core/parts';
 
 const INDEX = '%tmp_pay_array_index%';
 
@@ -53,7 +53,7 @@ export const PayList = {
   listHeadingsTableSelect: headingRow(switched),
   listItemTableSelect: clickable(switched),
 
-  listItemReportHeaddings: headingRow(reportColumns),
+  listItemReportHeaddings: reportHeadingRow(reportColumns),
   /** Fits the report's headings. A report adds its own place for `tmp_pay_item`. */
   listItemReport: row(reportColumns),
   listItemReportTotal: totalsRow(

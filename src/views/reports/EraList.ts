@@ -1,4 +1,4 @@
-import { type Column, headingRow, moneyColumn, row, totalsRow } from '../core/parts';
+import { type Column, moneyColumn, reportHeadingRow, row, totalsRow } from '../core/parts';
 
 const columns: Column[] = [
   { label: '%stringz_medicalscheme_medicalscheme%', value: '%tmp_era_medical_scheme_admin_name%', kind: 'main' },
@@ -9,7 +9,7 @@ const columns: Column[] = [
 ];
 
 export const EraList = {
-  listItemReportHeaddings: headingRow(columns),
+  listItemReportHeaddings: reportHeadingRow(columns),
   /** Fits the headings. A report adds its own place for `tmp_era_item`. */
   listItemReport: row(columns),
   listItemReportTotal: totalsRow(columns, '%stringz_pay_total% (%tmp_total_items%)', ['%tmp_total_total%']),

@@ -1,5 +1,5 @@
 import { billColumns as column, LINES_BENEATH } from '../bills/billColumns';
-import { type Column, captionedSwitch, headingRow, moneyColumn, row, totalsRow } from '../core/parts';
+import { type Column, captionedSwitch, moneyColumn, reportHeadingRow, row, totalsRow } from '../core/parts';
 import { DAY, NO_DAYS } from './billDays';
 import { doctorField, figures, legend, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
 
@@ -23,7 +23,7 @@ function layout(withVat: boolean) {
   const columns = [...identity, ...amounts('tmp_bill', withVat)];
   const sums = amounts('tmp_total', withVat, 'subtotal').map(({ value }) => value);
   return {
-    headings: headingRow(columns),
+    headings: reportHeadingRow(columns),
     item: row(columns) + LINES_BENEATH,
     innerListItem: row([
       { value: '%tmp_bill_item_code% %tmp_bill_item_name%', kind: 'main' },

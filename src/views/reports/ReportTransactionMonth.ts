@@ -1,5 +1,5 @@
 import { billColumns, LINES_BENEATH } from '../bills/billColumns';
-import { type Column, captionedSwitch, headingRow, moneyColumn, row, totalsRow } from '../core/parts';
+import { type Column, captionedSwitch, moneyColumn, reportHeadingRow, row, totalsRow } from '../core/parts';
 import { figures, periodFields, reportForm, reportPage, reportPreview } from './reportParts';
 
 const FIELD = 'report_transaction_month';
@@ -74,7 +74,7 @@ const summaryColumns = [
 const contentTotal = `
   <div class="report-list">
     <ul class="list">
-      ${headingRow(sumColumns('', '', ''))}
+      ${reportHeadingRow(sumColumns('', '', ''))}
       ${row(sumColumns('%stringz_reporttransactionmonth_strayjournals%', '', total('stray')), { class: '%tmp_show_stray%' })}
       ${row(sumColumns('%stringz_report_grandtotal%', total('debit'), total('credit')), { id: 'report-grandtotal', class: 'row-totals' })}
     </ul>
@@ -114,12 +114,12 @@ export const ReportTransactionMonth = {
         ['%stringz_report_totalcredit%', '%tmp_report_section_credit_total%'],
       ])}
     </section>`,
-  listItemReportHeaddings: headingRow(columns),
+  listItemReportHeaddings: reportHeadingRow(columns),
   listItemReport: row(columns, { class: '%tmp_bill_show_payment_color%' }) + LINES_BENEATH,
   listItemReportInner: row(columns.map((column, i) => ({ ...column, value: lineValues[i] ?? '' }))),
   listItemReportTotal: totalsRow(columns, '%stringz_report_total%', ['%tmp_total_debit%', '%tmp_total_credit_zero%']),
 
-  listItemSummaryHeaddings: headingRow(summaryColumns),
+  listItemSummaryHeaddings: reportHeadingRow(summaryColumns),
   listItemSummary: row(summaryColumns),
   listItemSummaryTotal: row(summaryColumns, { class: 'row-totals' }),
 };

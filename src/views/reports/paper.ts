@@ -1,5 +1,6 @@
 /** The blocks of the papers that a practice hands to its patients. A fact without a value is left out, with its label. */
 import { captionedSwitch, facts } from '../core/parts';
+import { whole } from './reportParts';
 
 type Facts = Parameters<typeof facts>[0];
 
@@ -63,14 +64,15 @@ export const linesBlock = (id: string, className = '') =>
 export const sums = (pairs: Facts) => `<div class="paper-sums">${facts(pairs)}</div>`;
 
 /** The end of a paper about money: the banking details, and beside them the totals. */
-export const foot = (totals = '<div id="report-totals"></div>') => `
+export const foot = (totals = '<div id="report-totals"></div>') =>
+  whole(`
   <div class="paper-foot">
     <section id="report-bankdetail-wrapper" class="paper-block">
       <h3>%stringz_practicebankdetail_title%</h3>
       <div id="report-bankdetail"></div>
     </section>
     ${totals}
-  </div>`;
+  </div>`);
 
 /** What a statement is to hold. `prefix` begins the ids of the switches. */
 export function statementSwitches(prefix: string): string {

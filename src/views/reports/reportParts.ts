@@ -60,8 +60,11 @@ export function reportPage(title: string, content = '', options: PageOptions = {
     </div>`;
 }
 
+/** Around an element that belongs to what is above it, and that no printed page may cut in two. */
+export const whole = (element: string): string => `<div class="whole">${element}</div>`;
+
 /** A few figures that sum up a page or a section, each under its label. */
-export const figures = (pairs: Parameters<typeof facts>[0]): string => facts(pairs, 'report-figures');
+export const figures = (pairs: Parameters<typeof facts>[0]): string => whole(facts(pairs, 'report-figures'));
 
 /** Says what the figures above it are, where another report's may differ. */
 export const legend = (...sentences: string[]): string => `<p class="report-legend">${sentences.join(' ')}</p>`;
