@@ -26,7 +26,8 @@ export const bundle = (input: string, settings: Settings, output: rolldown.Outpu
     cwd: fromRoot(),
     plugins: [unindentTemplates],
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
-    output: { format: 'iife', minify: true, ...output },
+    // Bundlers' annotations would stay in the text. Licences must.
+    output: { format: 'iife', minify: true, comments: { legal: true, annotation: false, jsdoc: false }, ...output },
     write: Boolean(output.file),
   });
 
