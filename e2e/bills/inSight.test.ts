@@ -89,6 +89,32 @@ for (const { name, size, open, type, codes, search, foot } of screens) {
   });
 }
 
+test('each search begins with its first hit, and Tab leads to the button without moving the lines', async ({
+  page,
+}) => {
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  const hits = page.locator('#billitemnew-result .row');
+  const search = async () => {
+    await page.locator('#billitem_search').focus();
+    await page.keyboard.type('consult');
+    await expect.poll(() => countInSight(hits.first())).toBe(1);
+  };
+  await search();
+  for (const key of [...Array(9).fill('ArrowDown'), 'Enter']) await page.keyboard.press(key);
+  await search();
+  await page.keyboard.press('Escape');
+
+  const line = page.locator('[data-line]');
+  await expect(line).toHaveCount(1);
+  await line.locator('input').last().focus();
+  const before = await line.boundingBox();
+  const save = button(page, 'Save Claim');
+  while (!(await save.evaluate((el) => el === document.activeElement))) await page.keyboard.press('Tab');
+  expect(await line.boundingBox()).toEqual(before);
+});
+
 test('on a long bill, a new procedure is seen above the medicines, and the lines stay for who reads them', async ({
   page,
 }) => {

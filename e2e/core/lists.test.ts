@@ -65,7 +65,7 @@ for (const [list, type, open, role] of [
     await answerInPages(page, type);
     await open(page);
     await expect(page.locator('.list-page .row')).toHaveCount(5);
-    for (const width of [620, 1024, 1400]) {
+    for (const width of [620, 700, 1024, 1400]) {
       await page.setViewportSize({ width, height: 800 });
       expect(await page.evaluate(strayCells), `at ${width} px`).toEqual([]);
     }

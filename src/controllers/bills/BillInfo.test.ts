@@ -289,6 +289,16 @@ test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked 
   expect(requestsFor('BillNew')).toEqual([]);
 });
 
+test('a bill without a diagnosis leads to the box for one', () => {
+  open({ bill_new_diagnosis: [] });
+  answerPeople();
+  answerHeaderLists();
+  click('Submit Claim');
+  expect(texts('#validation p')).toEqual(['ICD10 Diagnosis Is Required.']);
+  click('Go Back');
+  expect(document.activeElement?.id).toBe('diagnosis_search');
+});
+
 test("a member's private draft stays private, and can be made a claim again", () => {
   open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
   answerPeople();

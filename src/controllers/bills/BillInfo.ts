@@ -108,7 +108,7 @@ export class BillInfo extends Controller {
       lacksLocation: lacks('#bill_meta_pos_input', header.bill_meta_pos),
       lacksDoctor: lacks('#bill_meta_att_doc_input', header.bill_meta_att_doc),
     };
-    if (passesBillChecks(bill, checks, form)) postBill(this.inProgress);
+    if (passesBillChecks(bill, checks, this.el)) postBill(this.inProgress);
   }
 
   /**

@@ -17,6 +17,7 @@ export interface BillChecks {
   lacksDoctor?: boolean;
 }
 
+const DIAGNOSIS_REQUIRED = '%stringz_validation_icd10required%';
 const PATIENT_REQUIRED = '%stringz_validation_inputrequired%';
 const LOCATION_REQUIRED = '%stringz_validation_locationrequired%';
 const DOCTOR_REQUIRED = '%stringz_validation_doctorrequired%';
@@ -24,8 +25,9 @@ const CLAIM_IN_FUTURE = '%stringz_validation_claiminfuture%';
 const DATE_IN_FUTURE = '%stringz_validation_cannothavefuturedate%';
 const DATE_UNREADABLE = '%stringz_validation_invalidinputdaterequired%';
 
-/** The inputs of the header that are marked for a problem. */
+/** The inputs that are marked for a problem. The first has the focus once the message is closed. */
 const AT_FAULT = {
+  [DIAGNOSIS_REQUIRED]: 'diagnosis_search',
   [CLAIM_IN_FUTURE]: 'bill_meta_dos',
   [DATE_IN_FUTURE]: 'bill_meta_dos',
   [DATE_UNREADABLE]: 'bill_meta_dos',
@@ -52,7 +54,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
   const day = datetime.setFriendly(header.bill_meta_dos);
   const isFuture = day > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [
-    [!skipDiagnosis && !bill.bill_new_diagnosis?.length, '%stringz_validation_icd10required%'],
+    [!skipDiagnosis && !bill.bill_new_diagnosis?.length, DIAGNOSIS_REQUIRED],
     [totals.length === 0, '%stringz_validation_billitemsrequired%'],
     [!skipZero && totals.every((total) => total === 0), '%stringz_validation_claimiszero%'],
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
@@ -66,7 +68,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
   return checks.find(([fails]) => fails)?.[1];
 }
 
-/** Shows the problem dialog unless the bill can be sent. What is at fault in the header is marked in `form`. */
+/** Shows the problem dialog unless the bill can be sent. What is at fault is marked in `form`. */
 export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Element | null = null): boolean {
   const problem = problemWith(bill, checks);
   const marks = Object.entries(AT_FAULT).map(([key, id]) => ({ fails: () => problem === key, fields: [id], key: '' }));

@@ -98,6 +98,8 @@ export abstract class BulkRun extends Controller {
       }
       show(part('controls'));
       find(part('controls'), 'button').focus({ preventScroll: !follower.isFollowing });
+      // A list of many begins above the window.
+      if (follower.isFollowing && part('failed').getBoundingClientRect().top < 0) part('failed').scrollIntoView();
     };
 
     const sendInTurn = ([sending, ...rest]: Sending[]) => {

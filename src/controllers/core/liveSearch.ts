@@ -187,6 +187,7 @@ export class LiveSearch<Row> {
       noteMore(results, rows);
     } else return;
     show(results);
+    results.scrollTop = 0;
   }
 
   private focusRows(): void {
