@@ -36,3 +36,20 @@ for (const [title, headings] of [
     }
   });
 }
+
+test('a day begins on the sheet of its heading, however long its list is', async ({ page }) => {
+  await logIn(page);
+  await openReport(page, 'Day Summary Report');
+  await page.getByRole('switch', { name: 'Private Claims' }).uncheck();
+  const paper = await printed(page, () => generate(page));
+  for (let rows = 30; rows <= 40; rows++) {
+    await paper
+      .locator('.report-list .list')
+      .first()
+      .evaluate((list, count) => {
+        const [heading, row] = list.children;
+        if (heading && row) list.replaceChildren(heading, ...Array.from({ length: count }, () => row.cloneNode(true)));
+      }, rows);
+    expect((await printToSheets(paper))[0]?.text, `with ${rows} rows`).toContain('PatientAccountRef');
+  }
+});

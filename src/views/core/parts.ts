@@ -204,7 +204,7 @@ const headingCells = (columns: Column[]) =>
 
 export const headingRow = (columns: Column[]): string => `<li class="row row-heading">${headingCells(columns)}</li>`;
 
-/** For the lists of a report's days or payers: every printed page has the headings, as with a `fitted-table`. */
+/** For the lists in a `report-list`, and only there: every printed page has the headings, as with a `fitted-table`. */
 export const reportHeadingRow = (columns: Column[]): string =>
   `<li class="row row-heading"><div class="heading-cells">${headingCells(columns)}</div></li>`;
 

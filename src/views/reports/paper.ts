@@ -89,4 +89,6 @@ export function statementSwitches(prefix: string): string {
 export const blanks = (...labels: string[]) =>
   `<div class="paper-blanks">${labels.map((label) => `<p>${label}</p>`).join('')}</div>`;
 
-export const signature = `<div class="paper-signature">${blanks('%stringz_paper_signature%', '%stringz_paper_date%')}</div>`;
+export const signature = whole(
+  `<div class="paper-signature">${blanks('%stringz_paper_signature%', '%stringz_paper_date%')}</div>`,
+);
