@@ -10,12 +10,12 @@ import { clientSettings } from './settings';
 
 const sheets = ['build', 'build.port', 'build.small', 'build.print', 'build.large'];
 
-/** A template's indentation shows nowhere, and is a kilobyte of the gzipped script. */
-const unindentTemplates: rolldown.Plugin = {
-  name: 'unindent-templates',
+/** Neither a template's indentation nor an icon's own frame shows anywhere, and both are in the gzipped script. */
+const slimMarkup: rolldown.Plugin = {
+  name: 'slim-markup',
   transform: {
-    filter: { id: '**/src/views/**' },
-    handler: (code) => ({ code: code.replace(/^ +/gm, ''), map: null }),
+    filter: { id: ['**/src/views/**', '**/lucide-static/**'] },
+    handler: (code) => ({ code: code.replace(/^ +/gm, '').replace(/<svg\s+class="lucide[^>]*>/g, '<svg>'), map: null }),
   },
 };
 
@@ -24,7 +24,7 @@ export const bundle = (input: string, settings: Settings, output: rolldown.Outpu
   rolldown.build({
     input,
     cwd: fromRoot(),
-    plugins: [unindentTemplates],
+    plugins: [slimMarkup],
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
     // Bundlers' annotations would stay in the text. Licences must.
     output: { format: 'iife', minify: true, comments: { legal: true, annotation: false, jsdoc: false }, ...output },
