@@ -121,6 +121,7 @@ export function followLines(part: HTMLElement): void {
   let known = new Set<string | undefined>();
   let newest: HTMLElement | undefined;
   const observer = new ResizeObserver(() => {
+    if (!part.isConnected) return observer.disconnect();
     const lines = findAll(part, '[data-line]');
     const added = lines.findLast(({ dataset }) => !known.has(dataset.line));
     newest = added ?? lines.find(({ dataset }) => dataset.line === newest?.dataset.line);

@@ -46,8 +46,9 @@ export class RowSelection<Row> {
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
     if (!this.isWhole && !this.isFilling) return false;
-    const shown = this.entries.filter(({ isHidden }) => !isHidden);
-    return shown.length > 0 && shown.every(({ isOn }) => isOn);
+    return (
+      this.entries.some(({ isHidden }) => !isHidden) && this.entries.every((entry) => entry.isHidden || entry.isOn)
+    );
   }
 
   /** No row passes the filter, and none is to come. */
