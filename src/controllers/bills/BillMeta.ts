@@ -148,7 +148,7 @@ export class BillMeta extends Controller {
     );
   }
 
-  /** A copy only names its doctor. If he has left, it begins with its account's doctor, else with the practice's own. */
+  /** A copy only names its doctor. If he has left, it begins with its account's, else with the practice's own. */
   private settleDoctor(el: HTMLElement, account: Composite | undefined, then: () => void): void {
     const inProgress = billInProgress();
     const { bill_meta_att_doc: named } = inProgress.header;

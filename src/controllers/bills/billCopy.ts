@@ -67,7 +67,10 @@ function forAnother(copy: BillData): BillData {
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;
 
-/** Fetches a stored bill and gives its copy. One that is gone or unreadable says so. `toCallback` drops an answer that nobody awaits. */
+/**
+ * Fetches a stored bill and gives its copy. One that is gone or unreadable says so. `toCallback` drops an answer that
+ * nobody awaits any more.
+ */
 export function fetchCopy(
   key: BillKey,
   onCopy: (copy: BillData) => void,

@@ -43,7 +43,7 @@ export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
   return typeof doctor === 'object' ? doctor : undefined;
 }
 
-/** For a copy: its location has only the name left, and its doctor the id, to be found among those that the practice has now. */
+/** For a copy. By the location's name and the doctor's id, both are found among those that the practice has now. */
 export function withNamesAlone(header: Header): Header {
   const { practice_id } = doctorOf(header) ?? {};
   return { ...header, bill_meta_pos_id: undefined, ...(practice_id && { bill_meta_att_doc: { practice_id } }) };

@@ -94,7 +94,7 @@ export function addLines(bill: LinedBill, added: readonly Line[]): BillLines {
   ]);
 }
 
-/** To be called for every bill that comes from the server. */
+/** To be called for every bill that comes from the server. It also lets 0004 of an older one name its lines. */
 export function assignMissingItemUuids(bill: LinedBill): BillLines {
   const lists = mapLines(bill, (line) => (line.bill_item_uuid ? line : withNewUuid(line)));
   return { ...lists, bill_new_procedure: lists.bill_new_procedure.map(withCounted) };

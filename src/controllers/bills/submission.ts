@@ -35,7 +35,7 @@ const AT_FAULT = {
   [DOCTOR_REQUIRED]: 'practiceContact-select',
 };
 
-/** With the lines and the totals that it is billed at: under script zero, materials and medicines at their retail prices. */
+/** With the lines and totals that it is billed at: under script zero, materials and medicines at retail prices. */
 export function billed(bill: BillData): BillData {
   const lines = pricedLines(bill.bill_new_script_zero ? { ...bill, ...withoutTypedPrices(bill) } : bill);
   return {
