@@ -20,7 +20,7 @@ import { readDraft } from '../core/drafts';
 import { billOnPaper } from '../reports/unstoredBills';
 import { type BillData, billInProgress } from './billInProgress';
 import { linesOf } from './lines';
-import { prepared } from './submission';
+import { passesDoctorCheck, prepared } from './submission';
 
 interface HostArguments {
   el: HTMLElement;
@@ -112,7 +112,8 @@ export class AccountBill extends Controller {
   private billToPrint(paper: 'ReportInvoice' | 'ReportQuote'): BillData | undefined {
     controller('MenuQov').markSubMenuQov('BillInfo');
     const mayPrint = controller('UserPrivilege').allows(paper, 'VIEW') && controller('BillInfo').isSettled();
-    return mayPrint ? prepared(billInProgress().bill) : undefined;
+    const { bill } = billInProgress();
+    return mayPrint && passesDoctorCheck(bill) ? prepared(bill) : undefined;
   }
 
   /**

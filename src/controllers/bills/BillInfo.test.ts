@@ -277,6 +277,16 @@ test.each([
   });
 });
 
+test('a copy keeps its doctor if the practice cannot be asked for its doctors again', () => {
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
+  open();
+  answerHeaderLists([], [2, 1].map(contact));
+  const { bill_new_bill_meta } = copyOfBill({ bill_new_bill_meta: { bill_meta_att_doc: { ...gone, practice_id: 2 } } });
+  open({ bill_new_bill_meta, bill_new_account: { account_uuid: 'A1' } });
+  lastRequest('PracticeContact').refuse();
+  expect(billInProgress().header.bill_meta_att_doc).toMatchObject({ practice_id: 2, practice_number: '0000002' });
+});
+
 test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked and refused', (typed) => {
   open();
   answerPeople();

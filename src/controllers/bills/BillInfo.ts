@@ -18,7 +18,7 @@ import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, remo
 import { PatientSection } from './patientSection';
 import { billTypeMedical, billTypePrivate, isClaim } from './payer';
 import { isDraft } from './storedBill';
-import { passesBillChecks, passesPartyChecks } from './submission';
+import { passesBillChecks, passesPatientCheck } from './submission';
 import { templatesTab } from './templatesTab';
 
 function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'BillInfo'>): BillInProgress {
@@ -82,7 +82,7 @@ export class BillInfo extends Controller {
 
   /** Before the bill leaves: whether it has its patient, and is what the screen shows. If not, the user is told. */
   isSettled(): boolean {
-    return passesPartyChecks(this.inProgress.bill, !!this.patientSection?.hasPatient) && this.passesInputChecks();
+    return passesPatientCheck(!!this.patientSection?.hasPatient) && this.passesInputChecks();
   }
 
   handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {

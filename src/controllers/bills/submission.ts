@@ -60,7 +60,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
-    [lacksDoctor, DOCTOR_REQUIRED],
+    [lacksDoctor || lacksDetails(header), DOCTOR_REQUIRED],
     [isFuture, DATE_IN_FUTURE],
     // It is posted as typed, so it must be a day in the server's form.
     [!day || day !== header.bill_meta_dos, DATE_UNREADABLE],
@@ -77,11 +77,17 @@ export function passesBillChecks(bill: BillData, checks?: BillChecks, form: Elem
   return !problem;
 }
 
-/** Before a bill leaves in any way, a draft too: whether it is known by now whose it is. If not, the user is told. */
-export function passesPartyChecks({ bill_new_bill_meta: header = {} }: BillData, hasPatient: boolean): boolean {
-  const problem = hasPatient ? lacksDetails(header) && DOCTOR_REQUIRED : PATIENT_REQUIRED;
-  if (problem) utils.validation.setUiFailedLightbox(problem);
-  return !problem;
+/** Before a bill leaves in any way, a draft too. */
+export function passesPatientCheck(hasPatient: boolean): boolean {
+  if (!hasPatient) utils.validation.setUiFailedLightbox(PATIENT_REQUIRED);
+  return hasPatient;
+}
+
+/** Before it is printed: a copy's doctor may still have to be found. A draft of it can wait for that. */
+export function passesDoctorCheck({ bill_new_bill_meta: header = {} }: BillData): boolean {
+  const isKnown = !lacksDetails(header);
+  if (!isKnown) utils.validation.setUiFailedLightbox(DOCTOR_REQUIRED);
+  return isKnown;
 }
 
 const postedLine = (line: Line): Line => Store.sterilize('BillItem', line);

@@ -12,7 +12,7 @@ import { type BillData, type BillInProgress, billInProgress, openBill } from './
 import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { assignMissingItemUuids, dropUnknownDiagnoses, type Line, linesOf, pricedLines, removeLine } from './lines';
 import { patientOf } from './payer';
-import { type BillChecks, passesBillChecks, passesPartyChecks } from './submission';
+import { type BillChecks, passesBillChecks, passesPatientCheck } from './submission';
 
 /** A page on which a bill of a known type is captured outside its account. Codes are added on screens of their own. */
 export abstract class WizardPage extends Controller {
@@ -101,8 +101,7 @@ export abstract class WizardPage extends Controller {
   }
 
   private mayStore(): boolean {
-    const { bill } = billInProgress();
-    return mayStore(billInProgress()) && passesPartyChecks(bill, !!patientOf(bill)?.person_id);
+    return mayStore(billInProgress()) && passesPatientCheck(!!patientOf(billInProgress().bill)?.person_id);
   }
 
   /** The row that had the focus is gone afterwards, so its list takes it. */

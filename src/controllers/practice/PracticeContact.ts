@@ -102,11 +102,19 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     });
   }
 
-  /** The practice's doctors as they are now, its own first. A colleague may just have removed one. */
+  /**
+   * The practice's doctors as they are now, its own first: a colleague may just have removed one. If they cannot be read
+   * again, those known before will do.
+   */
   handleGetListed(target: Target, cb: (doctors: Doctor[]) => void): void {
+    const known = this.cache.practiceContactResult;
+    const answer = (contacts: DoctorContact[]) => cb(contacts.map(convertPracticeContactToPractice));
+    const onMissing: OnMissing = (reason) => {
+      if (reason === 'failed') this.cache.practiceContactResult = known;
+      if (reason === 'none' || known.length) answer(this.cache.practiceContactResult);
+    };
     this.cache.practiceContactResult = [];
-    const onMissing: OnMissing = (reason) => reason === 'none' && cb([]);
-    this.withAttending(target, null, onMissing, (_el, contacts) => cb(contacts.map(convertPracticeContactToPractice)));
+    this.withAttending(target, null, onMissing, (_el, contacts) => answer(contacts));
   }
 
   /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */
