@@ -36,6 +36,8 @@ async function expectProblem(page: Page, text: string): Promise<void> {
 /** The text of the browser's PDF, which has no white space. */
 async function printScript(page: Page, print = () => press(page, 'Print Script')): Promise<string> {
   const paper = await printed(page, print);
+  const widthOf = (selector: string) => paper.locator(selector).evaluate((el) => el.getBoundingClientRect().width);
+  expect(await widthOf('.paper-blanks'), 'room to sign').toBeCloseTo(await widthOf('.whole:has(.paper-blanks)'), 0);
   const sheets = await expectFitForPaper(paper);
   expect(sheets).toHaveLength(1);
   return sheets[0]?.text ?? '';

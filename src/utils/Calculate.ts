@@ -1,5 +1,6 @@
 import type { Amount } from './money';
 
+/** By these names they are known beyond this code, which imports them from `money/`. */
 export * from './money';
 
 /** In centimetres. Nobody is shorter, so a lesser height was given in metres. */
