@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { readTextMessages } from '../../server/test/outbox';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, press, watchRequests } from '../steps';
+import { choose, expectFitsEveryWidth, logIn, patientSelect, press, watchRequests } from '../steps';
 import { openAccount } from './steps';
 
 const MARKUP = '<b>Bold</b> & <img src=x>';
@@ -90,9 +90,10 @@ test('documents are uploaded for one person, and open in a window that cannot re
   expect((await (await opened).response())?.headers()['content-type']).toBe('application/pdf');
 
   await choose(page, 'Documents');
+  await expect(patientSelect(page).locator(':checked')).toContainText('Ayanda');
   await select('letter.txt');
   await press(page, 'Upload Documents');
-  await expect(rows).toHaveCount(3);
+  await expect(rows).toContainText(['letter.txtAyanda Ndlovu', 'x-ray.pdf', 'Referral.PDF']);
   await rows.first().click();
   const letter = () => context.pages().find((other) => other.url().endsWith('/letter.txt'));
   await expect.poll(() => Boolean(letter())).toBe(true);
@@ -102,8 +103,8 @@ test('documents are uploaded for one person, and open in a window that cannot re
 
   await choose(page, 'Documents');
   await expect(rows).toHaveCount(3);
-  await page.locator('#documentnew select').selectOption({ index: 3 });
-  await expect(rows).toHaveCount(2);
+  await page.locator('#documentnew select').selectOption({ index: 1 });
+  await expect(rows).toHaveCount(0);
 });
 
 test('an employer is added, changed back and forth, deleted and added again', async ({ page }) => {

@@ -145,6 +145,33 @@ test('tabs for new work are hidden for an inactive patient, and return with an a
   expect([header(), tabs()]).toEqual([['P2 Lee', '101'], offered]);
 });
 
+test.each([
+  ['Clinical', () => click('Go Back')],
+  ['Scripts', () => click('Go Back')],
+  ['Bills', () => controller('BillInfo').handleSaveForLaterBack()],
+  ['Employer', () => click('SMS')],
+])('whoever is chosen in %s stays chosen on the next screen', (tab, goOn) => {
+  openAccount(composite(1));
+  click(tab);
+  if (requestsFor('AccountFull').length > 1) answer('AccountFull', { account_full_res: [composite(1)] });
+  answerPeople(listed(1), listed(2));
+  enter({ medical_scheme_dependent: '1' });
+  expect(header()).toEqual(['P2 Lee', '101']);
+  goOn();
+  expect([header(), viewedPatient(controller('Account').getOpenAccount())?.person_id]).toEqual([['P2 Lee', '101'], 2]);
+});
+
+test("a choice on another account's bill leaves the open account as it is", () => {
+  openAccount(composite(1));
+  controller('AccountBill').handleOpenBill({
+    bill_new_account: { account_uuid: '102' },
+    bill_new_account_dependent: { person_id: 7 },
+  });
+  answerPeople(listed(7), listed(8));
+  enter({ medical_scheme_dependent: '1' });
+  expect([header(), viewedPatient(accountSession.read())?.person_id]).toEqual([['P8 Lee', '102'], 1]);
+});
+
 test('a dentist has no clinical tab', () => {
   storeSession({ employer_practice: { practice_discipline_code: '54' } });
   openAccount(composite(1));

@@ -1,9 +1,10 @@
 import type { Callback } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import type { DependantRow } from '../../models/membership/records';
+import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
 import {
   awaited,
+  type Controllers,
   controller,
   draw,
   fill,
@@ -71,6 +72,8 @@ export class Account extends AccountOperations {
     resumesChoosing?: true;
     /** The person for whom it is viewed has been taken off the account. */
     lostPatient?: true;
+    /** Remembers from one opening of its tab to the next whose documents were uploaded. */
+    documents?: Controllers['Document'];
   } = {};
 
   /** A copy of the account that was drawn last, with every change since. It outlasts the screen. */
@@ -191,11 +194,12 @@ export class Account extends AccountOperations {
   }
 
   handleSetViewDocument(): void {
-    this.openStep('Document', (el, account) =>
-      newController('Document').handleSetView({ el, document: { document_account: account } }, (_, row) =>
+    this.openStep('Document', (el, account) => {
+      this.cache.documents ??= newController('Document');
+      this.cache.documents.handleSetView({ el, document: { document_account: account } }, (_, row) =>
         utils.url.openApart(row.document_location),
-      ),
-    );
+      );
+    });
   }
 
   handleSetViewAccountNote(): void {
@@ -236,6 +240,15 @@ export class Account extends AccountOperations {
     if (step && step !== 'AccountInfo') controller('MenuQov').handleInitFirstSubMenuQov();
     else if (LEFT_FOR_GOOD.includes(main.navigation.cache.previousController ?? '')) controller('App').init('Patient');
     else controller('App').initEarlierScreen();
+  }
+
+  /** Whoever was chosen on one of the account's screens stays so on the next. */
+  handleViewFor(reference: string | undefined, person: DependantPerson): void {
+    const { open } = this.cache;
+    if (!open || !this.holds(reference)) return;
+    if (isSameId(viewedPatient(open.account)?.person_id, person.person_id)) return;
+    this.cache.open = open.openFor(person);
+    this.cache.lostPatient = undefined;
   }
 
   reopenAccount(): void {

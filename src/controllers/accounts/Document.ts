@@ -10,6 +10,7 @@ import type { OnDocument } from './DocumentList';
 /** The Documents tab: the upload block above the account's files. */
 export class Document extends Controller {
   private cache?: { list: HTMLElement; upload: HTMLElement; account: Composite; cb: OnDocument };
+  private lastOwner?: Id;
 
   /** `cb` gets the chosen row, with the file's whole address as its location. */
   handleSetView({ el, document }: { el: HTMLElement; document: Data<'Document'> }, cb: OnDocument): void {
@@ -26,9 +27,10 @@ export class Document extends Controller {
     const onOwner = (firstName = '') => {
       for (const row of findAll(list, '.row[data-click]')) toggle(row, !!row.textContent?.includes(firstName));
     };
-    const documentNew = { document_new_account: account };
+    const documentNew = { document_new_account: account, document_new_person: this.lastOwner };
     newController('DocumentNew').handleSetView({ el: upload, documentNew, onOwner }, (answer, personId) => {
       hide(upload);
+      this.lastOwner = personId;
       this.record(account, answer?.document_document, personId);
     });
   }

@@ -8,7 +8,7 @@ import { referenceOf } from './composite';
 interface DocumentNewArguments {
   el: HTMLElement;
   documentNew: Data<'DocumentNew'>;
-  /** Hears of each choice in the person select. */
+  /** Hears of each choice that the user makes in the person select. */
   onOwner?(firstName: string | undefined): void;
 }
 
@@ -33,12 +33,15 @@ export class DocumentNew extends Controller {
     const cache: typeof this.cache = { el, reference, cb };
     this.cache = cache;
     draw(el, wrapped(views.DocumentNew));
-    const medicalSchemeDependentEdit = { medical_scheme_dependent_edit_account_uuid: reference };
+    const medicalSchemeDependentEdit = {
+      medical_scheme_dependent_edit_account_uuid: reference,
+      medical_scheme_dependent_edit_person_id: documentNew.document_new_person,
+    };
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(
       { el: find(el, '#documentnew-file-patient'), showLabel: true, medicalSchemeDependentEdit },
-      (_, row) => {
+      (_, row, people) => {
         cache.personId = row?.medical_scheme_dependent_person_id;
-        onOwner?.(row?.medical_scheme_dependent_person_first_name);
+        if (!people) onOwner?.(row?.medical_scheme_dependent_person_first_name);
       },
     );
   }

@@ -205,6 +205,18 @@ test("an account that is saved late is held as saved, and is not named over anot
   expect(controller('Account').getOpenAccount()?.account_account?.account_file_ref).toBe('F9');
 });
 
+test("one patient's details that are saved late do not become those of another whom the user has chosen since", () => {
+  openFirst();
+  click('Update Account');
+  controller('Loading').removeViewFullscreen();
+  click('Employer');
+  answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
+  enter({ medical_scheme_dependent: '1' });
+  answer('PatientEdit', {});
+  expect(texts('#app-patient-name')).toEqual(['Zanele Dube']);
+  expect(accountSession.read()?.account_dependent).toMatchObject([{ person_id: 3, person_first_name: 'Zanele' }]);
+});
+
 test('an account whose patient has left it is not opened over a claim', () => {
   openFirst();
   changePeople();

@@ -1,6 +1,6 @@
 import type { Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import type { DependantPerson, FlatMembership } from '../../models/membership/records';
+import type { DependantPerson, DependantRow, FlatMembership } from '../../models/membership/records';
 import { find, setSelect } from '../../toolkit';
 import { controller } from '../../utils';
 import { referenceOf, viewedPatient } from './composite';
@@ -20,9 +20,17 @@ interface Options {
   activeOnly?: boolean;
 }
 
+/** Whom a screen of the account is about from now on. The page's header follows, and so do the account's other screens. */
+export function choosePatient(account: Composite, row: DependantRow): DependantPerson {
+  const person = convertMedicalDependentToPerson(row);
+  setViewPatientOf({ ...account, account_dependent: [person] });
+  controller('Account').handleViewFor(referenceOf(account), person);
+  return person;
+}
+
 /**
  * The select of whom a screen is about. `onPatient` is called once the account's people are read, and for every other
- * choice. The page's header follows, and "Please Select" returns to the last patient.
+ * choice. "Please Select" returns to the last patient.
  */
 export function drawPatientSelect(options: Options, onPatient: (patient: Patient) => void): void {
   const { el, account, personId = viewedPatient(account)?.person_id, activeOnly } = options;
@@ -38,9 +46,7 @@ export function drawPatientSelect(options: Options, onPatient: (patient: Patient
       const select = find<HTMLSelectElement>(el, 'select');
       if (!row) return setSelect(select, chosen);
       chosen = select.value;
-      const person = convertMedicalDependentToPerson(row);
-      setViewPatientOf({ ...account, account_dependent: [person] });
-      onPatient({ person, membership: row.medical_scheme_dependent_medical_scheme });
+      onPatient({ person: choosePatient(account, row), membership: row.medical_scheme_dependent_medical_scheme });
     },
   );
 }

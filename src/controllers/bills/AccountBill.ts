@@ -123,7 +123,8 @@ export class AccountBill extends Controller {
   private saveAndPrintQuote(bill: BillData): void {
     if (linesOf(bill).length === 0)
       return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
-    const account = this.opened?.account;
+    // Not the open account: a bill that is repeated from a list may be another's.
+    const account = compositeOfDraft(bill);
     const isNew = !bill.bill_new_cache_uuid && !bill.bill_new_bill_edit;
     const openQuotes = unlessGoneOn(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
     const print = unlessGoneOn<Data<'QuoteNew'>>((error, saved) => {
