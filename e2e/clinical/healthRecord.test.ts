@@ -142,7 +142,7 @@ test('the history lists every entry and charts them; Go Back leads to the accoun
 
   await choose(page, 'Go Back');
   await expectDetailsLoaded(page);
-  await expect(page.locator('#app-patient')).toContainText('Themba');
+  await expect(page.locator('#app-patient')).toContainText('Ayanda');
   await choose(page, 'Go Back');
   await expect(page.locator('#patient-wrapper')).toBeVisible();
 });

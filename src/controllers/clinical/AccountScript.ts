@@ -20,15 +20,16 @@ export class AccountScript extends Controller {
     cb?.();
   }
 
-  /** Every choice of the tab starts a new prescription. */
+  /** The prescription is drawn once: choosing its tab again keeps what was entered. */
   handleSetViewScriptInfo(): void {
     if (!this.opened) return;
     const { el, account } = this.opened;
-    newController('ScriptInfo').handleSetView({ el, scriptInfo: { script_info_account: account } });
     controller('App').setViewQovDescription('ScriptInfo');
+    if (el.childElementCount > 0) return;
+    newController('ScriptInfo').handleSetView({ el, scriptInfo: { script_info_account: account } });
   }
 
   handleGoBack(): void {
-    controller('App').init('Account', { account: this.opened?.account });
+    controller('Account').reopenAccount();
   }
 }

@@ -12,8 +12,10 @@ beforeEach(() => {
   grant('ElectronicHealthRecord', 'ADD');
   const accountElectronicHealthRecord = { account_electronic_health_record_account: account };
   controller('App').init('AccountElectronicHealthRecord', { accountElectronicHealthRecord });
-  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
 });
+
+const answerPeople = () => answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
+const choosePane = (name: string) => click(name, find(document, '#menu-qov-sub-items'));
 
 function saveNewEntry(): void {
   click('New Clinical Record');
@@ -26,6 +28,7 @@ function saveNewEntry(): void {
 }
 
 test("late answers for one person reach neither the next one's list nor her form", () => {
+  answerPeople();
   const firstList = lastRequest('ElectronicHealthRecordList');
   saveNewEntry();
   enter({ medical_scheme_dependent: '1' });
@@ -43,6 +46,7 @@ test("late answers for one person reach neither the next one's list nor her form
 });
 
 test("an added diagnosis leaves a colleague's corrected reading as it is", () => {
+  answerPeople();
   grant('ElectronicHealthRecord', 'EDIT');
   const entry = (blood_glucose_total: string) => ({
     electronic_health_record: { electronic_health_record_id: 4 },
@@ -56,13 +60,34 @@ test("an added diagnosis leaves a colleague's corrected reading as it is", () =>
   expect(find(document, '#blood_glucose_total')).toMatchObject({ value: '6', disabled: false });
 });
 
-test('no pane stands under a select that could not be read', () => {
-  click('History', find(document, '#menu-qov-sub-items'));
+test('no pane stands under a select that could not be read, which the next choice of a tab reads again', () => {
   lastRequest('MedicalSchemeDependentList').refuse();
   expect(document.querySelector('#electronichealthrecord, #electronichealthrecorddashboard')).toBeNull();
+  choosePane('History');
+  answerPeople();
+  expect(lastRequest('ChartBmi').fields.chart_bmi_person_id).toBe('1');
+});
+
+test('what is typed outlasts a look at the charts, which are drawn anew once an entry is saved', () => {
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  click('New Clinical Record');
+  enter({ bmi_weight: '82' });
+  choosePane('History');
+  choosePane('Clinical');
+  expect(find(document, '#bmi_weight')).toMatchObject({ value: '82' });
+  choosePane('History');
+  expect(requestsFor('ChartBmi')).toHaveLength(1);
+
+  choosePane('Clinical');
+  saveNewEntry();
+  answer('ElectronicHealthRecordNew', {});
+  choosePane('History');
+  expect(requestsFor('ChartBmi').map(({ fields }) => fields.chart_bmi_person_id)).toEqual(['2', '2']);
 });
 
 test('a refused entry stays, and can be saved again', () => {
+  answerPeople();
   saveNewEntry();
   const refused = lastRequest('ElectronicHealthRecordNew');
   refused.refuse();
@@ -78,6 +103,7 @@ test('nothing can be typed or opened while an entry is being saved, until that e
     ['#bmi_weight', '#diagnosis_search', '#electronichealthrecord-list'].map(
       (selector) => !!find(document, selector).closest('[inert]'),
     );
+  answerPeople();
   saveNewEntry();
   find(document, 'dialog .close-cross').click();
   expect(isLocked()).toEqual([true, true, true]);

@@ -131,6 +131,17 @@ test('a private person keeps nothing of the member chosen before, and a removed 
   expect(Object.keys(fields).join()).not.toMatch(/script_new_medical_|script_item_diagnosis|script_uuid/);
 });
 
+test('a click on its own tab leaves the prescription as it is', () => {
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  click('Info', find(document, '#menu-qov-sub-items'));
+  click('Complete Script');
+  expect(lastRequest('ScriptNew').fields).toMatchObject({
+    'script_new_account_dependent[person_id]': '2',
+    'script_new_medicine[0][script_item_name]': 'Metformin',
+  });
+});
+
 test('nothing can be edited while it is being published, until that fails', () => {
   const isLocked = () =>
     ['invoiceitem', 'patientedit'].map((name) => !!find(document, `#scriptinfo-${name}`).closest('[inert]'));

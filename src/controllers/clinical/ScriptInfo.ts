@@ -81,7 +81,7 @@ export class ScriptInfo extends Controller {
   }
 
   handleDoSubmitClaimUi(): void {
-    publish(this.inProgress, this.account);
+    publish(this.inProgress, controller('Account').getOpenAccount());
   }
 
   handleDoSelectScriptItemUi(chosen: Item): void {
