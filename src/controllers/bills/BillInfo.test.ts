@@ -23,10 +23,10 @@ const bill: BillData = {
 
 function open(more: BillData = {}, account: Composite = {}): void {
   const bill_info_account = {
-    ...account,
     account_account: { account_uuid: 'A1' },
     account_dependent: [{ person_id: 1 }],
     account_medical_scheme: scheme,
+    ...account,
   };
   const billInfo = { bill_info_account, bill_info_bill: { ...bill, ...more } };
   find(document, '#app').replaceChildren();
@@ -142,13 +142,21 @@ test.each([
   expect(billInProgress().header).toMatchObject({ bill_meta_dos: day, bill_meta_pre_auth: '7' });
 });
 
-test("a surcharge for one person's weight is not billed for the next, and stays while the patient does", () => {
+test("a surcharge for one person's weight, and an authorisation, are not the next one's, and stay while the patient does", () => {
   const bill_item_modifier = { modifier_0018: true, modifier_weight: '130', modifier_height: '170', modifier_bmi: 45 };
   open({ bill_new_procedure: [{ bill_item_retail: 100, bill_item_modifier }], bill_new_medicine: [] });
+  enter({ bill_meta_pre_auth: 'A-77' });
   answerPeople();
-  expect(totals()).toEqual(['R150.00', 'R0.00']);
+  const numbers = () => [
+    find<HTMLInputElement>(document, '#bill_meta_pre_auth').value,
+    billInProgress().header.bill_meta_pre_auth,
+  ];
+  expect([totals(), numbers()]).toEqual([
+    ['R150.00', 'R0.00'],
+    ['A-77', 'A-77'],
+  ]);
   enter({ medical_scheme_dependent: '1' });
-  expect([totals(), texts('.modifier')]).toEqual([['R0.00', 'R100.00'], []]);
+  expect([totals(), texts('.modifier'), numbers()]).toEqual([['R0.00', 'R100.00'], [], ['', '']]);
 });
 
 test('nothing is sent for a patient, a location or a doctor that the screen does not show', () => {
@@ -320,6 +328,42 @@ test("a member's private draft stays private, and can be made a claim again", ()
     'bill_new_medical_scheme[medical_scheme_med_number]': '22',
     'bill_new_bill[bill_scheme_liable]': '145.00',
   });
+});
+
+const ofUncovered = { bill_new_account_dependent: { person_id: 2 } };
+const privateDraft = { bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true };
+
+test.each<[opened: string, type: string, more?: BillData, account?: Composite, chosen?: string]>([
+  ['for a member', 'medical'],
+  ['for a member, before the account is known to have a scheme', 'medical', {}, { account_medical_scheme: undefined }],
+  ['for someone uncovered', 'medical', ofUncovered, { account_medical_scheme: undefined }],
+  ['from a draft for someone uncovered', 'medical', { ...ofUncovered, ...privateDraft }],
+  ["from a member's private draft", 'account', privateDraft],
+  ['for a member who is to pay', 'account', {}, {}, 'account'],
+  [
+    'for an injury on duty',
+    'wca',
+    {
+      bill_new_type: { bill_type_id: 1, bill_type_name: 'wca' },
+      bill_new_account_dependent: { person_id: 1 },
+    },
+  ],
+])('a bill opened %s is of type %s whenever the member is its patient', (_, type, more, account, chosen) => {
+  open(more, account);
+  answerPeople();
+  if (chosen) enter({ bill_type_is_medical: chosen });
+  const select = () => find<HTMLSelectElement>(document, '#bill_type_is_medical');
+  const [ofScheme, ofPatient] = [
+    ['R145.00', 'R0.00'],
+    ['R0.00', 'R145.00'],
+  ];
+  for (let round = 0; round < 2; round++) {
+    enter({ medical_scheme_dependent: '1' });
+    expect([totals(), texts('#billinfo-billtypetitle:not(.display-none)')]).toEqual([ofPatient, []]);
+    enter({ medical_scheme_dependent: '0' });
+    expect([totals(), select().value]).toEqual([type === 'account' ? ofPatient : ofScheme, type]);
+    expect(texts('#billinfo-billtypetitle:not(.display-none)')).toHaveLength(1);
+  }
 });
 
 test("the header's switch follows a chronic medicine, there and back", () => {

@@ -119,7 +119,7 @@ export class BillMeta extends Controller {
     inProgress.watch(chronic, (bill) => setSwitch(chronic, isChronic(bill)));
   }
 
-  private setViewTexts(): void {
+  setViewTexts(): void {
     for (const [name, text = ''] of Object.entries(textsOf(billInProgress().header))) {
       const input = this.cache.form?.querySelector<HTMLInputElement>(`#${name}`);
       if (input) input.value = text;

@@ -60,9 +60,9 @@ export function copyInto(captured: BillData, original: BillData, action: CopyAct
 }
 
 /** Without what is one person's alone: teeth, measurements, and the numbers of an authorisation and of a laboratory's test. */
-function forAnother(copy: BillData): BillData {
-  const bill_new_bill_meta = { ...copy.bill_new_bill_meta, bill_meta_pre_auth: '', bill_meta_lab_ref: '' };
-  return { ...withoutPersonalDetails(copy), bill_new_bill_meta };
+export function forAnother(bill: BillData) {
+  const bill_new_bill_meta = { ...bill.bill_new_bill_meta, bill_meta_pre_auth: '', bill_meta_lab_ref: '' };
+  return { ...withoutPersonalDetails(bill), bill_new_bill_meta };
 }
 
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;

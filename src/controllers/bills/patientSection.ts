@@ -1,17 +1,19 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, lockSelect, toggle } from '../../toolkit';
+import { find, toggle } from '../../toolkit';
 import { controller, isSameId, latest, newController, orReport, utils } from '../../utils';
 import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { readScriptZero } from '../codes/scriptSettings';
+import { forAnother } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
-import { withoutPersonalDetails } from './lines';
 import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
 export class PatientSection {
   /** There is none until the account's people are read. */
   hasPatient = false;
+  /** As the last patient with cover had it. */
+  private coveredBill: BillData = {};
   /** The scheme whose script zero was last asked for. */
   private askedScheme?: string;
 
@@ -30,21 +32,24 @@ export class PatientSection {
   }
 
   private choose(patient: Patient): void {
-    const earlier = patientOf(this.inProgress.bill);
+    const { bill } = this.inProgress;
+    const earlier = patientOf(bill);
+    const before = this.hasPatient ? this.coveredBill : bill;
     this.hasPatient = true;
     find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
-    this.billTo(patient, typeFor(this.inProgress.bill, patient));
+    this.billTo(patient, typeFor(before, patient));
     this.setViewBillTypeSwitch(patient);
     if (!earlier || isSameId(earlier.person_id, patient.person.person_id)) return;
-    const take = (lines: BillData) => {
-      this.inProgress.change(lines);
+    const take = (fields: BillData) => {
+      this.inProgress.change(fields);
       this.onRepriced();
     };
-    const lines = withoutPersonalDetails(this.inProgress.bill);
-    const { bill_new_procedure: procedures } = lines;
+    const impersonal = forAnother(this.inProgress.bill);
+    const { bill_new_procedure: procedures } = impersonal;
     const dental = controller('Dental');
     const complete = procedures.filter((line) => !dental.needsTeeth(line));
-    take({ ...lines, bill_new_procedure: complete });
+    take({ ...impersonal, bill_new_procedure: complete });
+    controller('BillMeta').setViewTexts();
     if (complete.length === procedures.length) return;
     // The others come back with their teeth. If the user closes the dialog, they could get none later.
     dental.handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
@@ -52,23 +57,20 @@ export class PatientSection {
     );
   }
 
-  /** A private bill has no choice, unless it is a resumed draft. For a patient without cover the choice is locked. */
+  /** Only who has cover has a choice. */
   private setViewBillTypeSwitch(patient: Patient): void {
-    const { bill } = this.inProgress;
+    toggle(find(this.el, '#billinfo-billtypetitle'), isCovered(patient));
+    if (!isCovered(patient)) return;
     const el = find(this.el, '#billinfo-billtype');
-    const offered = isClaim(bill) || !!bill.bill_new_trigger_bill_type;
-    toggle(find(this.el, '#billinfo-billtypetitle'), offered);
-    if (!offered) return;
     const iod = !!patient.person.medical_scheme_dependent_patient_employer;
-    newController('BillType').setViewSwitch({ el, billType: bill.bill_new_type, iod }, (_, type) =>
-      this.billTo(patient, type),
-    );
-    lockSelect(find(el, 'select'), !isCovered(patient));
+    const billType = this.inProgress.bill.bill_new_type;
+    newController('BillType').setViewSwitch({ el, billType, iod }, (_, type) => this.billTo(patient, type));
   }
 
   private billTo(patient: Patient, type: Data<'BillType'>): void {
     const wasClaim = isClaim(this.inProgress.bill);
     this.inProgress.change(payerFields(patient, type));
+    if (isCovered(patient)) this.coveredBill = this.inProgress.bill;
     if (isClaim(this.inProgress.bill) !== wasClaim) this.onRepriced();
     this.followScheme();
   }

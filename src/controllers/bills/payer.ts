@@ -29,11 +29,15 @@ export const patientOf = (bill: BillData): DependantPerson | undefined =>
 
 export const isCovered = ({ membership }: Patient): boolean => !!membership?.medical_scheme_plan_id;
 
-/** A bill that has turned private stays so. An injury on duty is one person's, and does not pass to another. */
-export function typeFor(bill: BillData, patient: Patient): Type {
-  if (!isCovered(patient) || !isClaim(bill)) return billTypePrivate();
-  const samePerson = Number(patientOf(bill)?.person_id) === Number(patient.person.person_id);
-  return samePerson ? billTypeNamed(nameOfType(bill.bill_new_type)) : billTypeMedical();
+/**
+ * Without cover a bill is private, which is nobody's choice. Whoever has cover takes the type of the last such patient's
+ * bill, `before`, but for an injury on duty: that is one person's.
+ */
+export function typeFor(before: BillData, patient: Patient): Type {
+  if (!isCovered(patient)) return billTypePrivate();
+  const name = before.bill_new_type ? nameOfType(before.bill_new_type) : 'medical';
+  const samePerson = Number(patientOf(before)?.person_id) === Number(patient.person.person_id);
+  return name === 'wca' && !samePerson ? billTypeMedical() : billTypeNamed(name);
 }
 
 /** The membership with the patient's own numbers. */

@@ -92,7 +92,7 @@ export const BillNew = {
   bill_new_total_display: amount,
   bill_new_script_zero: flag,
   bill_new_bill_edit: nested(billEdit),
-  /** The stored type holds, whatever the patient's cover would make of it. */
+  /** True of a bill that was resumed from a draft. */
   bill_new_trigger_bill_type: flag,
   /** "true" from a test build. In the answer, the path of the server's test output. */
   bill_new_test: text,
