@@ -101,8 +101,10 @@ function reviveList(name: string, { members }: Field, value: unknown, manner: Ma
   // A query joins the elements of a list with commas.
   const split = (joined: string) => (members ? fromJson(`[${joined}]`) : joined.split(','));
   const elements = isStructure(value) ? value : split(String(value));
-  if (!Array.isArray(elements)) return manner.unreadable(name, 'a list', value);
-  return elements.map((element) =>
+  // A server may send a list back as an object whose keys number the elements.
+  const isList = isStructure(elements) && Object.keys(elements).every((key) => /^\d+$/.test(key));
+  if (!isList) return manner.unreadable(name, 'a list', value);
+  return Object.values(elements).map((element) =>
     members ? reviveStructure(name, members, element, manner) : reviveField(name, { kind: 'text' }, element, manner),
   );
 }

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Data } from '../../models';
 import { addedLine, appliedLines, offerLines, ownRoomsLine } from '../codes/modifierChoice';
+import { withKinds } from './billInProgress';
 import {
   addLines,
   assignMissingItemUuids,
@@ -134,21 +136,34 @@ test('0004 follows its procedures also once others have come and the modifiers w
   expect([without('0190'), without('1101')]).toEqual(['1918.40', '598.40']);
 });
 
-test.each<[worth: string, typed: Record<string, number>, earlier: Line[]]>([
-  ['598.40', {}, []],
-  ['598.40', {}, [timed]],
-  ['500.00', { '0004': 500 }, []],
-])('0004 of a bill that does not say what it counts is worth %s without 1101', (worth, typed, earlier) => {
-  const bill = Object.entries(typed).reduce<LinedBill>(
-    (changed, [code, price]) => typePrice(changed, code, price),
-    modified(earlier),
-  );
+type Modifiers = Data<'Modifier'>;
+
+/** What a server may keep of a modifier, or what older bills have. */
+const KEPT = {
+  'all that was sent': (chosen: Modifiers) => chosen,
+  'no word of what 0004 counts': ({ modifier_counted, modifier_is_priced, ...rest }: Modifiers) => rest,
+  'numbered keys for a list': (chosen: Modifiers) => ({ ...chosen, modifier_counted: { ...chosen.modifier_counted } }),
+};
+
+function reopened(bill: LinedBill, kept: (chosen: Modifiers) => object): LinedBill {
   const bill_new_procedure = linesOf(bill).map(({ bill_item_modifier: chosen, ...line }) => ({
     ...line,
-    bill_item_modifier: chosen && { ...chosen, modifier_counted: undefined, modifier_is_priced: undefined },
+    bill_item_modifier: chosen && kept(chosen),
   }));
-  const opened = { ...claim, ...assignMissingItemUuids({ bill_new_procedure }) };
-  expect(billed({ ...opened, ...removeLine(opened, lineOf(opened, '1101')) })['0004']).toBe(worth);
+  const opened = withKinds(JSON.parse(JSON.stringify({ ...claim, bill_new_procedure })));
+  return { ...opened, ...assignMissingItemUuids(opened) };
+}
+
+test.each(Object.entries(KEPT))('0004 follows its procedures on a bill that comes back with %s', (_, kept) => {
+  const worthWithout = (bill: LinedBill, ...codes: string[]) =>
+    codes.map((code) => {
+      const opened = reopened(bill, kept);
+      bill = { ...opened, ...removeLine(opened, lineOf(opened, code)) };
+      return billed(bill)['0004'];
+    });
+  expect(worthWithout(modified(), '1101', '0300')).toEqual(['598.40', '352.00']);
+  expect(worthWithout(modified([timed]), '1101', '0300')).toEqual(['598.40', '352.00']);
+  expect(worthWithout(typePrice(modified(), '0004', 500), '1101', '0300')).toEqual(['500.00', '500.00']);
 });
 
 test('a removed diagnosis leaves the lines that name it, by a list or by one id', () => {

@@ -103,7 +103,7 @@ export function assignMissingItemUuids(bill: LinedBill): BillLines {
 /** What was stored before 0004 named its lines counts those right before it, if they cost what it is worth. */
 function withCounted(line: Line, place: number, lines: readonly Line[]): Line {
   const { bill_item_modifier: chosen, bill_item_value: value } = line;
-  if (!chosen?.modifier_0004 || !chosen.modifier_is_exclusion || chosen.modifier_counted) return line;
+  if (!chosen?.modifier_0004 || !chosen.modifier_is_exclusion || chosen.modifier_counted?.length) return line;
   const before = lines.slice(0, place);
   // Those that other modifiers had added in an earlier opening stand in between.
   const procedures = before.filter((other) => !other.bill_item_modifier?.modifier_is_exclusion);
@@ -124,7 +124,7 @@ export const sumOfUnitPrices = (lines: readonly Line[]): string =>
 /** 0004 is worth what those cost which are left of the lines that it counts, unless a price was typed for it. */
 export function followCounted(line: Line, left: readonly Line[]): Line {
   const { modifier_counted: counted, modifier_is_priced } = line.bill_item_modifier ?? {};
-  if (!counted || modifier_is_priced) return line;
+  if (!counted?.length || modifier_is_priced) return line;
   const isCounted = ({ bill_item_uuid: uuid = '' }: Line) => counted.includes(uuid);
   return { ...line, bill_item_value: sumOfUnitPrices(left.filter(isCounted)) };
 }
@@ -137,11 +137,11 @@ export function removeLine(bill: LinedBill, removed: Line): BillLines {
     const left = lines.toSpliced(place, 1);
     return left.map((line, i) => {
       const { bill_item_modifier: chosen } = line;
-      if (chosen?.modifier_counted?.includes(removed.bill_item_uuid ?? '')) return followCounted(line, left);
-      // A rank counts the lines right before its own.
-      const rank = chosen?.modifier_itt ?? 0;
-      const isRankedBehind = i >= place && i < place + rank;
-      return isRankedBehind ? { ...line, bill_item_modifier: { ...chosen, modifier_itt: rank - 1 } } : line;
+      const { modifier_itt: rank = 0, modifier_counted: named = [] } = chosen ?? {};
+      // A rank counts the lines right before its own, or those that 0004 names.
+      const isCounted = named.length ? named.includes(removed.bill_item_uuid ?? '') : i >= place && i < place + rank;
+      if (!isCounted) return line;
+      return followCounted({ ...line, bill_item_modifier: { ...chosen, modifier_itt: rank - 1 } }, left);
     });
   });
 }
@@ -149,7 +149,7 @@ export function removeLine(bill: LinedBill, removed: Line): BillLines {
 export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
   const { bill_item_modifier: chosen } = changed;
   const priced = 'bill_item_value' in fields &&
-    chosen?.modifier_counted && { bill_item_modifier: { ...chosen, modifier_is_priced: true } };
+    !!chosen?.modifier_counted?.length && { bill_item_modifier: { ...chosen, modifier_is_priced: true } };
   return mapLines(bill, (line) => (line === changed ? { ...line, ...fields, ...priced } : line));
 }
 
