@@ -88,6 +88,18 @@ test('Save keeps the teeth that are chosen but not yet applied, once a line is o
   ]);
 });
 
+test('a tooth that is chosen again counts once, and takes the new surfaces to the ones that it has', () => {
+  const cb = route([line('8341')]);
+  choose(lineSwitch(0), tooth(26), tooth(36), '#dental_meta_occlusal');
+  click('Apply Changes');
+  choose(lineSwitch(0), tooth(26), '#dental_meta_mesial', '#dental_meta_distal', '#dental_meta_distal');
+  click('Save Changes');
+  const [saved = {}] = cb.mock.lastCall?.[1] ?? [];
+  expect(saved).toMatchObject({ bill_item_qty: 2, bill_item_scheme_liable: '200.00' });
+  const shown = utils.stringz.bindStringsToUi(toothText(saved));
+  expect(shown).toBe('Tooth : 26 - Surface : O, M <br/>Tooth : 36 - Surface : O ');
+});
+
 test("a payment's line shows its teeth, also when its flags have come back as texts", () => {
   const entries = JSON.parse(
     '[{"dental_meta_tooth_26":"true","dental_meta_tooth_27":"false"},{"dental_meta_buccal":true}]',

@@ -2,10 +2,12 @@
 
 import type { Data } from '../../models';
 import { SURFACES, TEETH } from '../../models/bills/lines';
+import { groupsOf } from '../../models/groups';
 import { isTrue } from '../../utils';
 
 export type Entry = Data<'DentalMeta'>;
 type Line = Data<'BillItem'>;
+type Tooth = (typeof TEETH)[number];
 
 /** A bill's line, or what a payment or a journal makes of one. */
 export type ToothedLine = { [Prefix in 'bill' | 'pay' | 'journal' as `${Prefix}_item_dental_meta`]?: Entry[] };
@@ -20,9 +22,23 @@ function entriesOf(line: ToothedLine): Entry[] {
 
 export const hasTeeth = (line: ToothedLine): boolean => entriesOf(line).length > 0;
 
-/** The line with one more entry. It is billed once for each tooth of each entry, and at least once. */
+/** The entries with each tooth in one alone, beside all of its surfaces. */
+function joined(entries: readonly Entry[]): Entry[] {
+  const surfacesOn = (tooth: Tooth) => {
+    const chosen = entries.filter((entry) => teethOf(entry).includes(tooth)).flatMap(surfacesOf);
+    return SURFACES.filter((surface) => chosen.includes(surface));
+  };
+  const teeth = [...new Set(entries.flatMap(teethOf))];
+  const groups = groupsOf(teeth, (tooth) => surfacesOn(tooth).join()).map(([, group]) => {
+    const names = [...group.flatMap(surfacesOn), ...group.map((tooth) => `tooth_${tooth}`)];
+    return Object.fromEntries(names.map((name) => [`dental_meta_${name}`, true]));
+  });
+  return [...groups, ...entries.filter((entry) => !teethOf(entry).length)];
+}
+
+/** The line with one more entry. It is billed once for each tooth, and at least once. */
 export function withEntry(line: Line, entry: Entry): Line {
-  const entries = [...entriesOf(line), { ...entry }];
+  const entries = joined([...entriesOf(line), entry]);
   return { ...line, bill_item_dental_meta: entries, bill_item_qty: entries.flatMap(teethOf).length || 1 };
 }
 
