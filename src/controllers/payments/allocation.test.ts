@@ -106,18 +106,18 @@ test.each([
   expect(amountsOf(allocateInOrder(lines, Math.round(funds * 100), 'patient'))).toEqual(expected);
 });
 
-test('a draft gives its amounts back to the same lines of the same date, as far as they are open', () => {
+test('a draft gives amounts and write-offs back to the same lines of the same date, as far as they are open', () => {
   const line = (id: number | string, date: string, more?: PayLine) =>
     open(0, 50, { pay_item_id: id, pay_item_timestamp: date, ...more });
   const draft = [
     line('1', 'May', { pay_item_total: '20.00', pay_item_total_journal: 30 }),
-    line(2, 'April', { pay_item_total: 20 }),
-    line(3, 'May', { pay_item_total: 80 }),
+    line(2, 'April', { pay_item_total: 20, pay_item_total_journal: 30 }),
+    line(3, 'May', { pay_item_total: 80, pay_item_total_journal: 10 }),
     line(4, 'May', { pay_item_total: 20 }),
   ];
   const resumed = withDraftAmounts([line(1, 'May'), line(2, 'May'), line(3, 'May')], draft);
   expect(amountsOf(resumed)).toEqual([20, undefined, '50.00']);
-  expect(resumed[0]?.pay_item_total_journal).toBeUndefined();
+  expect(resumed.map((each) => each.pay_item_total_journal)).toEqual([30, undefined, '0.00']);
 });
 
 test('a line that is read again takes the new shares and keeps what fits of its amounts', () => {

@@ -127,13 +127,16 @@ export function allocateInOrder(lines: Lines, fundsCents: number, side: Side): P
 
 export const isSameLine = (a: PayLine, b: PayLine) => isSameId(a.pay_item_id, b.pay_item_id);
 
-/** The open lines with the amounts that a draft had put on them. Its journal amounts are not carried over. */
+/** The open lines with the amounts that a draft had put on them. */
 export function withDraftAmounts(open: Lines, draft: Lines): PayLine[] {
   return open.map((line) => {
     const earlier = draft.findLast(
       (old) => isSameLine(old, line) && old.pay_item_timestamp === line.pay_item_timestamp,
     );
-    return earlier ? withinOpen({ ...line, pay_item_total: fromCents(inCents(earlier.pay_item_total)) }) : line;
+    if (!earlier) return line;
+    const pay_item_total = fromCents(inCents(earlier.pay_item_total));
+    const { pay_item_total_journal = '' } = earlier;
+    return withinOpen({ ...line, pay_item_total, pay_item_total_journal });
   });
 }
 
