@@ -4,6 +4,7 @@ import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } 
 import { inCents } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
 import { views } from '../../views';
+import { numberOf } from '../bills/storedBill';
 import {
   allocatedCents,
   allocateInOrder,
@@ -79,7 +80,7 @@ export class AllocateNew extends AllocationWithoutPayment {
     const { pay_new_account_uuid: several = [], pay_new_pay_meta: meta } = payNew;
     const accounts = Array.isArray(several) && several.length > 1 ? several : [accountOf(payNew)];
     const details = {
-      tmp_bill_id: payNew.pay_new_bill?.bill_bill?.bill_id,
+      tmp_bill_id: numberOf(payNew.pay_new_bill ?? {}),
       tmp_medical_scheme_admin_name: payNew.pay_new_medical_scheme?.medical_scheme_admin?.medical_scheme_admin_name,
       tmp_pay_accounts: accountsMarkup(accounts),
       tmp_pay_meta_dos: meta?.pay_meta_dos && utils.datetime.setFriendly(meta.pay_meta_dos),

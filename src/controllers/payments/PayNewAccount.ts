@@ -8,6 +8,7 @@ import { find } from '../../toolkit';
 import { Controller, controller, draw, newController } from '../../utils';
 import { views } from '../../views';
 import { viewedPatient } from '../accounts/composite';
+import { numberOf } from '../bills/storedBill';
 
 /** What money is for: a claim with its account, or an account alone. */
 export interface Picked {
@@ -39,7 +40,7 @@ export class PayNewAccount extends Controller {
   handleSetViewInputPlain({ el }: { el: HTMLElement }, cb: (error: null, picked: Picked) => void): void {
     draw(el, views.PayNewAccount.contentInputPlain);
     drawPickers(find(el, '#paynewaccount-edinew'), find(el, '#paynewaccount-patientnew'), (picked) => {
-      controller('EdiNew').setViewPicked(picked.bill?.bill_bill?.bill_id);
+      controller('EdiNew').setViewPicked(numberOf(picked.bill ?? {}));
       controller('PatientNew').setViewPicked(withoutLocation(picked.account?.account_uuid));
       cb(null, picked);
     });

@@ -251,12 +251,14 @@ describe('with the right to add payments', () => {
     expect(message()).toBe(failed);
   });
 
-  test('a payment names the picked claim only while it is for that claim', () => {
+  test('a payment names the picked claim, by the number that a correction keeps, only while it is for that claim', () => {
     open();
     enter({ edi_search: '1074' });
-    const bill_bill = { bill_id: 1074, bill_uuid: 'of-1074' };
-    answer('EdiSearch', { edi_search_results: [{ bill_id: 1074, bill_bill, bill_account: account }] });
+    const bill_bill = { bill_id: 1075, bill_uuid: 'of-1074' };
+    const row = { bill_id: 1075, bill_edit: { bill_id: 1074 }, bill_bill, bill_account: account };
+    answer('EdiSearch', { edi_search_results: [row] });
     click('1074');
+    expect(find<HTMLInputElement>(document, '#edi_search').value).toBe('1074');
     answer('Liable', {});
     controller('PayTotal').handleDoAddBalanceUi();
     click('Account Patient Outstanding');
@@ -274,6 +276,7 @@ describe('with the right to add payments', () => {
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     click('Auto Allocate');
     answerItems(item(1, 0, 60));
+    expect(texts('#allocatenew-details').join()).toContain('Claim Ref1074');
     process();
     expect(lastRequest('PayNew').fields['pay_new_bill[bill_bill][bill_uuid]']).toBe('of-1074');
   });
