@@ -145,6 +145,7 @@ test("a remittance over two accounts leaves a short-paid line's rest to the pati
     await press(page, 'Add Outstanding Items');
     await pickClaim(page, bill_number);
     await expect(gridRows(page)).toHaveCount(index ? 15 : 12);
+    await expect(gridRows(page).nth(index * 12)).toBeInViewport({ ratio: 1 });
   }
 
   const short = gridRows(page).last();

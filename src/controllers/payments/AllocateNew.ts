@@ -1,5 +1,5 @@
 import type { Data } from '../../models';
-import { find, hide, setSelect, show } from '../../toolkit';
+import { find, findAll, hide, setSelect, show } from '../../toolkit';
 import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
 import { inCents } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
@@ -151,7 +151,13 @@ export class AllocateNew extends AllocationWithoutPayment {
       if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
       capture.showLines(withFreshShares(capture.lines, read));
       const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
+      const earlier = capture.lines.length;
       this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
+      // Who has closed the overlay may be typing an amount by now.
+      if (host.contains(document.activeElement)) return;
+      const rows = findAll(host, '.pay-item').slice(earlier);
+      // As many of them as there is room for, from the first on.
+      for (const row of [rows.at(-1), rows[0]]) row?.scrollIntoView?.({ block: 'nearest' });
     };
     const onFailure = () => utils.validation.setUiError(null, null, messageOf(step), '%stringz_loading_failed%');
     const query = Store.BillItemList(openItemsQuery(capture.payment, scope));

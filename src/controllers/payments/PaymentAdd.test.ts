@@ -378,6 +378,20 @@ describe('with the right to add payments', () => {
     expect([requestsFor('PayNew').length, onStored.mock.calls.length]).toEqual([2, 1]);
   });
 
+  test('a draft is posted with its write-offs, and shows them', () => {
+    const line = { ...draftLine, pay_item_total: '40', pay_item_total_journal: '20' };
+    const pay_new_pay = { pay_total: '40' };
+    open({ ...draft, pay_new_pay, pay_new_allocate: [line], pay_new_journal_type: 'Discount' });
+    answerItems(item(1, 0, 60));
+    expect([cells('pay_item_total'), cells('pay_item_total_journal')]).toEqual([['40'], ['20']]);
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_allocate[0][pay_item_total]': '40',
+      'pay_new_allocate[0][pay_item_total_journal]': '20',
+      pay_new_journal_type: 'Discount',
+    });
+  });
+
   test.each([
     ['are paid already', () => answerItems(), true],
     ['cannot be read', () => lastRequest('BillItemList').refuse(), false],
