@@ -12,7 +12,7 @@ import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
 export class PatientSection {
   /** There is none until the account's people are read. */
   hasPatient = false;
-  /** As the last patient with cover had it. */
+  /** The bill as the last patient with cover had it. */
   private coveredBill: BillData = {};
   /** The scheme whose script zero was last asked for. */
   private askedScheme?: string;
@@ -34,6 +34,7 @@ export class PatientSection {
   private choose(patient: Patient): void {
     const { bill } = this.inProgress;
     const earlier = patientOf(bill);
+    // A bill that is opened keeps its type, as long as its patient's cover allows that.
     const before = this.hasPatient ? this.coveredBill : bill;
     this.hasPatient = true;
     find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
