@@ -9,7 +9,8 @@ import { auditRows } from './auditEntries';
 import { describeLine } from './lineDisplay';
 import { wholeList } from './wholeList';
 
-export type AuditedLine = StoredLine | ResponseLine;
+type AuditedLines = StoredLine[] | ResponseLine[];
+type AuditedLine = AuditedLines[number];
 
 interface AuditArguments {
   el: HTMLElement;
@@ -17,8 +18,10 @@ interface AuditArguments {
   billItemAuditList: Data<'BillItemAuditList'>;
 }
 
-export const isResponseLine = (line: AuditedLine): line is ResponseLine => !!Reflect.get(line, 'Uniqueid');
+const isResponseLine = (line: AuditedLine): line is ResponseLine => !!Reflect.get(line, 'Uniqueid');
 export const isStoredLine = (line: AuditedLine): line is StoredLine => !isResponseLine(line);
+/** The first line decides for all. */
+const areResponseLines = (lines: AuditedLines): lines is ResponseLine[] => lines.slice(0, 1).some(isResponseLine);
 
 /** The detailed view: every line with the money that was booked against it, and the totals. */
 export class BillItemAuditList extends Controller {
@@ -44,11 +47,14 @@ export class BillItemAuditList extends Controller {
   };
 
   /** A claim's lines and a bill's come in different shapes, and each has its own layout. */
-  private setViewList(el: HTMLElement, lines: AuditedLine[], onLine: (line: AuditedLine) => void): void {
-    const isResponse = lines.every(isResponseLine);
+  private setViewList(el: HTMLElement, lines: AuditedLines, onLine: (line: AuditedLine) => void): void {
+    const isResponse = areResponseLines(lines);
     const { list, listItemAudit, listHeadingsAudit } = isResponse ? views.ResponseItemsList : views.BillItemList;
+    const described = isResponse
+      ? lines.map((line, index) => describeResponseLine(line, index))
+      : lines.map((line, index) => describeLine(line, index));
     const displayOf = (line: AuditedLine, index: number) => ({
-      ...(isResponseLine(line) ? describeResponseLine(line, index) : describeLine(line, index)),
+      ...described[index],
       tmp_bill_item_audit_array_index: index,
       tmp_bill_item_audit_list: auditRows(line.bill_item_audit_list, listItemAudit, isResponse),
     });
@@ -58,6 +64,6 @@ export class BillItemAuditList extends Controller {
     const { listItemTotalAudit } = views.ResponseItemsList;
     const { listItemOutputTotalAudit } = views.BillItemList;
     if (isResponse) controller('ResponseItemsList').setViewListTotals(el, lines, listItemTotalAudit);
-    else controller('BillItemList').setViewListTotals(el, lines.filter(isStoredLine), listItemOutputTotalAudit);
+    else controller('BillItemList').setViewListTotals(el, lines, listItemOutputTotalAudit);
   }
 }

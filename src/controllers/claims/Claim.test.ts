@@ -74,6 +74,17 @@ test('a claim of exactly one page ends with the empty second, and has one totals
   expect([texts('.row-totals').length, claimSession.read()?.claims_item?.length]).toEqual([1, 10]);
 });
 
+test('the first line of the detailed view decides the layout of all, and each answers a click', () => {
+  open('a');
+  find(document, '#claim_detailed').click();
+  const later = { ...line, gross_amount: 50, Item_description: 'Scan' };
+  answer('BillItemAuditList', { bill_item_audit_list_result: [{ ...line, Uniqueid: 'a', gross_amount: 20 }, later] });
+  expect(texts('.row-totals .cell-money')[0]).toBe('R70.00');
+  expect(document.body.textContent).not.toMatch(/%\w+%/);
+  click('Scan');
+  expect(texts('dialog').join()).toContain('Scan');
+});
+
 test.each([
   ['comes', 0, 20],
   ['goes', 100, 0],

@@ -19,7 +19,6 @@ import {
 } from '../../utils';
 import { inCents } from '../../utils/money';
 import { views } from '../../views';
-import { isResponseLine } from '../bills/BillItemAuditList';
 import { isDeletedLine } from '../bills/storedBill';
 import { setViewOffers } from './claimControls';
 import { accountRefOf, type ClaimData, describeClaim, patientNameOf } from './claimDisplay';
@@ -130,7 +129,7 @@ export class Claims extends Controller {
     const billItemAuditList = { bill_item_audit_list_claim_unique_id: this.drawing.claims.Uniqueid };
     newController('BillItemAuditList').handleSetView(
       { el: this.emptiedLinesArea(this.drawing), billItemAuditList },
-      (_, line) => isResponseLine(line) && this.setViewLineOptions(line),
+      (_, line) => this.setViewLineOptions(line),
     );
   }
 
@@ -177,7 +176,7 @@ export class Claims extends Controller {
     return freshHost(find(el, '#claims-responseitemslist'));
   }
 
-  private setViewLineOptions(line: ResponseLine): void {
+  private setViewLineOptions(line: Omit<ResponseLine, 'bill_item_diagnosis'>): void {
     const { drawing } = this;
     if (!drawing) return;
     const reload = () => {

@@ -143,7 +143,7 @@ export const Bill = {
   bill_claim_uuid: text,
 };
 
-const auditedLines: Field<(StoredLine | ResponseLine)[]> = {
+const auditedLines: Field<StoredLine[] | ResponseLine[]> = {
   kind: 'list',
   members: { ...StoredLine, ...ResponseLine },
 };
