@@ -78,8 +78,18 @@ function staysOnScreen(part = document.querySelector('#app > *')): () => boolean
 
 /** Shows a failure. It closes the dialogs, unless the user has gone on: what was opened since belongs to other work. */
 export function failureTeller(): (error: string) => void {
-  const isWaiting = staysWaiting();
-  return (error) => (isWaiting() ? setViewError : setViewEarlierError)(error);
+  const [isWaiting, isTheirs] = [staysWaiting(), staysTheirs()];
+  return (error) => {
+    if (isTheirs()) (isWaiting() ? setViewError : setViewEarlierError)(error);
+  };
+}
+
+/** Shows a failure of work that the user has left, and whose it was. */
+export function earlierFailureTeller(patient?: string): (error: string) => void {
+  const isTheirs = staysTheirs();
+  return (error) => {
+    if (isTheirs()) setViewEarlierError(error, patient);
+  };
 }
 
 /** Tells later whether the user of now is still logged in. */
@@ -87,6 +97,15 @@ export function staysLoggedIn(): () => boolean {
   const userId = () => controller('Session').getUser()?.user_id;
   const user = userId();
   return () => userId() === user;
+}
+
+/**
+ * Tells later whether the page is still for the user of now. It is while their screens stand, though the session may have
+ * ended, and again once they have logged in anew.
+ */
+function staysTheirs(): () => boolean {
+  const [session, isSameUser] = [controller('Session'), staysLoggedIn()];
+  return () => controller('Session') === session || isSameUser();
 }
 
 let overlayOwner: object | undefined;
@@ -140,9 +159,9 @@ export interface WriteEnds<T> {
 export function written<T>(ends: WriteEnds<T>): Callback<T> {
   const isShown = staysOnScreen(ends.el ?? ends.form);
   const isAsSent = ends.form ? staysAsTyped(ends.form) : () => true;
-  const patient = ends.patient ?? controller('App').getViewPatient();
   const isSameUser = staysLoggedIn();
   const tell = failureTeller();
+  const tellEarlier = earlierFailureTeller(ends.patient ?? controller('App').getViewPatient());
 
   function endHere(error: string | null, answer: T | null): void {
     if (!error) ends.onAnswer?.(answer);
@@ -152,8 +171,8 @@ export function written<T>(ends: WriteEnds<T>): Callback<T> {
   function endElsewhere(error: string | null, answer: T | null): void {
     const refusal = ends.refusalIn?.(answer);
     const problem = error ?? (refusal && (storedText(refusal) ?? refusal));
-    // After a log-out, neither the name nor the success is for whoever comes next.
-    if (problem) setViewEarlierError(problem, isSameUser() ? patient : undefined);
+    // After a log-out, neither the failure nor the success is for whoever comes next.
+    if (problem) tellEarlier(problem);
     else if (!ends.isQuiet && isSameUser()) controller('PopUp').handleSetViewStoredEarlier();
   }
 

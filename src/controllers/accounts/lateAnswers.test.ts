@@ -159,16 +159,17 @@ function replaceDraft(): void {
   answer('CacheNew', {});
 }
 
-test.each<[string, () => void, TypeName]>([
-  ['a removal', () => confirm('Remove Account'), 'AccountRemoveNew'],
-  ['the end of a draft', replaceDraft, 'CacheEdit'],
-])('%s that is refused after a log-out names no patient to the next user', (_, start, type) => {
+test.each<[string, () => void, TypeName, () => void, number]>([
+  ['A removal', () => confirm('Remove Account'), 'AccountRemoveNew', changeUser, 0],
+  ['The end of a draft', replaceDraft, 'CacheEdit', changeUser, 0],
+  ['A removal', () => confirm('Remove Account'), 'AccountRemoveNew', Store.killSession, 1],
+])('%s is refused once its session has ended: %#', (_, start, type, endSession, told) => {
   openFirst();
   start();
   const request = lastRequest(type);
-  changeUser();
+  endSession();
   request.refuse();
-  expect([consoleLines().length, texts('#debug-error').join().includes('Themba')]).toEqual([1, false]);
+  expect(consoleLines()).toHaveLength(told);
 });
 
 test.each<[string, () => void, TypeName]>([

@@ -3,7 +3,16 @@
 import type { Callback, Data, Id } from '../../models';
 import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, show } from '../../toolkit';
-import { Controller, controller, drawList, Store, staysLoggedIn, utils, wording } from '../../utils';
+import {
+  Controller,
+  controller,
+  drawList,
+  earlierFailureTeller,
+  Store,
+  staysLoggedIn,
+  utils,
+  wording,
+} from '../../utils';
 import { DUPLICATE_REQUEST } from '../../utils/Store';
 import { views } from '../../views';
 import { fullNameOf } from '../accounts/people';
@@ -110,13 +119,13 @@ export abstract class BulkRun extends Controller {
       const status = findAll(output, '.output').at(-1);
       setViewOutcome(status, [wording('%stringz_bulk_ssendingtoserver%'), 'color-orange']);
       follower.show(findAll(output, '.row').at(-1));
+      const tellEarlier = earlierFailureTeller(fullNameOf(sending.bill.bill_person));
       sending.send((error) => {
         const outcome = outcomeOf(error);
         const [tmp_outcome, tmp_outcome_colour] = outcome;
         if (error) failed.push({ ...line, tmp_outcome, tmp_outcome_colour });
         setViewOutcome(status, outcome);
-        const patient = isSameUser() ? fullNameOf(sending.bill.bill_person) : undefined;
-        if (error && !dialog.isConnected) utils.error.setViewEarlierError(error, patient);
+        if (error && !dialog.isConnected) tellEarlier(error);
         if (rest.length) setTimeout(sendInTurn, SPACING_MS, rest);
         else finish();
       });

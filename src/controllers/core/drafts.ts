@@ -4,12 +4,11 @@ import type { Callback, Data, Id, TypeName } from '../../models';
 import {
   awaited,
   controller,
+  earlierFailureTeller,
   isFalse,
   reportProblem,
   revived,
   Store,
-  staysLoggedIn,
-  utils,
   wording,
   written,
 } from '../../utils';
@@ -35,10 +34,8 @@ export function discardDraft({ uuid, accountId }: Resumed, onEnd: Callback<objec
  * submitted as well, so the user is told of it, wherever they are by then.
  */
 export function retirement(resumed: Resumed, stillListed = '%stringz_cache_stilllisted%'): () => void {
-  const patient = controller('App').getViewPatient();
-  const isSameUser = staysLoggedIn();
-  const tell = () => utils.error.setViewEarlierError(wording(stillListed), isSameUser() ? patient : undefined);
-  return () => discardDraft(resumed, (error) => error && tell());
+  const tell = earlierFailureTeller(controller('App').getViewPatient());
+  return () => discardDraft(resumed, (error) => error && tell(wording(stillListed)));
 }
 
 interface Storing {

@@ -110,8 +110,9 @@ export class App extends Controller {
   }
 
   private setViewLogin(): void {
-    // The last paper names patients, and so does what the screens remember.
+    // The last paper names patients, and so do what the screens remember and what has failed.
     dropControllers();
+    utils.error._removeDebudUi();
     document.getElementById('print')?.replaceChildren();
     this.setView(controller('LayoutFull').getViewWrapperBackground('background-image-hospital-room-orange'));
     const el = find(this.el, '#layout-full-wrapper');

@@ -1,5 +1,5 @@
 import { config } from '../../config';
-import { Controller, controller, draw, Store, underOverlay, utils, wrapped } from '../../utils';
+import { Controller, controller, draw, Store, underOverlay, wrapped } from '../../utils';
 import { views } from '../../views';
 
 /** Writes never time out, and whoever logs out walks away from the desk. */
@@ -7,8 +7,6 @@ const WAIT_AT_MOST_MS = 3000;
 
 function forgetUser(): void {
   Store.killSession();
-  // A failure's text can name a patient.
-  utils.error._removeDebudUi();
   controller('App').init();
 }
 

@@ -52,6 +52,7 @@ export class Login extends Controller {
       return;
     }
     utils.validation.removeUiError(el, FIELDS, message);
+    utils.error._removeDebudUi();
     main.clearCache();
     // The form stays in use if the session cannot be built, and with it this object's cache.
     controller('Login').cache = this.cache;

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { click, consoleLines, enter, storeSession, texts } from '../../test/page';
 import { answer, type FakeRequest, lastRequest } from '../../test/server';
-import { controller, Store } from '../../utils';
+import { controller, orReport, Store, utils } from '../../utils';
 
 const employee = { employee_employer: { employer_id: 3 } };
 
@@ -70,6 +70,26 @@ function submitLogin(): void {
   enter({ login_practice_number: '1', login_password: 'secret1' });
   click('Login');
 }
+
+test('the next user reads no failure of the last one, but every one of the login itself', () => {
+  storeSession();
+  controller('App').init('Patient');
+  utils.error.setViewError('Ayanda Ndlovu: There is such a claim already.');
+  const late = orReport(() => {});
+  Store.killSession();
+  controller('App').init();
+  late('Mrs Smith has no account.', null);
+  expect(consoleLines()).toEqual([]);
+
+  submitLogin();
+  lastRequest('Login').refuse('Closed for the night.');
+  expect(consoleLines()).toEqual([expect.stringContaining('Closed for the night.')]);
+  submitLogin();
+  lastRequest('Login').answer({ user_id: 8 });
+  expect(consoleLines()).toEqual([]);
+  answer('Employee', null);
+  expect(consoleLines()).toEqual(['Error - Your Account Is Not Linked To A Practice.']);
+});
 
 test.each<[string, () => () => void]>([
   [

@@ -90,12 +90,9 @@ export class Session extends Controller {
 
   private stored(): Rec<'Session'> | null {
     let stored: Rec<'Session'> | null = null;
-    this.getSession(
-      Store.Session(),
-      orReport((session) => {
-        stored = session;
-      }),
-    );
+    this.getSession(Store.Session(), (_error, session) => {
+      stored = session;
+    });
     return stored;
   }
 }
