@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Data } from '../../models';
 import { click, consoleLines, host, storeSession, texts } from '../../test/page';
 import { type FakeRequest, lastRequest, requestsFor } from '../../test/server';
@@ -6,6 +6,7 @@ import { find, findAll } from '../../toolkit';
 import { newController } from '../../utils';
 import { main } from '../shell/main';
 import type { Layout } from './billListing';
+import type { ListRow } from './storedBill';
 
 const bill = (id: number, name = 'Ann') => ({
   bill_id: id,
@@ -46,6 +47,32 @@ test('pages follow one another until one is not full, and a click gives the row 
     [null, bill(1)],
     [null, draft],
   ]);
+});
+
+describe('the bills of a day stand as they were captured, newest first,', () => {
+  const bill_meta = { bill_meta_dos: '2024-03-07' };
+  const at = (hour: number) => ({
+    bill_id: hour,
+    bill_meta,
+    bill_bill: { bill_timestamp: `2024-03-08T${hour}:00:00` },
+  });
+  const draft = (uuid: string) => ({ bill_new_cache_uuid: uuid, bill_new_bill_meta: bill_meta });
+  const yesterday = {
+    bill_id: 1,
+    bill_meta: { bill_meta_dos: '2024-03-06' },
+    bill_bill: { bill_timestamp: '2024-03-09' },
+  };
+
+  test.each<[string, object[], (string | number)[]]>([
+    ['the newest first', [draft('a'), at(12), draft('b'), at(11), at(10), yesterday], ['a', 12, 'b', 11, 10, 1]],
+    ['the oldest first', [yesterday, at(10), at(11), at(12)], [12, 11, 10, 1]],
+    ['in any order', [at(11), yesterday, at(12), at(10)], [12, 11, 10, 1]],
+  ])('though they come %s', (_, rows, order) => {
+    const { onRows } = start();
+    serve(rows);
+    const [shown] = onRows.mock.lastCall ?? [];
+    expect(shown.map((row: ListRow) => row.bill_new_cache_uuid ?? row.bill_id)).toEqual(order);
+  });
 });
 
 test('a server that gives the first page for every offset is asked twice', () => {

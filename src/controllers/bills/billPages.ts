@@ -49,15 +49,30 @@ function isAnswerTo(query: Query, answer: Query): boolean {
   return ECHOES.every(isEchoed) && (!answer.bill_list_account_uuid || isEchoed('bill_list_account_uuid'));
 }
 
-const newestFirst = (rows: ListRow[]) =>
+/**
+ * By day of service and, within a day, by time of capture. A draft names no such time, and stays below the row of its day
+ * that it came after.
+ */
+function newestFirst(rows: readonly ListRow[]): ListRow[] {
+  const times = new Map<string | undefined, number>();
+  const timed = rows.map((row) => {
+    const day = (row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos;
+    const captured = utils.datetime.readDate(row.bill_bill?.bill_timestamp).getTime();
+    const time = captured || (times.get(day) ?? Number.POSITIVE_INFINITY);
+    times.set(day, time);
+    return { row, time };
+  });
+  const oldestFirst = utils.sort.sortData(timed.reverse(), 'time').map(({ row }) => row);
+  // This turns the rows of a day around.
   // biome-ignore format: one kind of date to a line
-  utils.sort.sortDatesDataExtraLevelIn(
-    rows,
+  return utils.sort.sortDatesDataExtraLevelIn(
+    oldestFirst,
     'bill_meta', 'bill_meta_dos',
     'bill_new_bill_meta', 'bill_meta_dos',
     'bill_bill', 'bill_timestamp',
     true,
   );
+}
 
 const readers = new WeakMap<Element, BillPages>();
 
