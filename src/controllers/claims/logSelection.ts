@@ -83,7 +83,7 @@ export abstract class LogSelection extends Controller {
     return find(this.el, `#edifilter-${name}`);
   }
 
-  /** The server has chosen a preset's rows, so the selects only show what it is. */
+  /** The server has chosen a preset's rows, so the selects only show what it is, and are locked. */
   protected get isPreset(): boolean {
     return !!(this.cache.ediFilter?.edi_filter_state || this.cache.ediFilter?.edi_filter_status);
   }
@@ -142,8 +142,10 @@ export abstract class LogSelection extends Controller {
     setSwitch(find<HTMLInputElement>(this.el, '#edifilter_select_all'), !!this.selection?.isAllSelected);
   }
 
+  /** A fieldset also locks the selects that are still to be drawn into it. */
   private setViewPreset(): void {
     const { edi_filter_state: state, edi_filter_status: status } = this.cache.ediFilter ?? {};
+    for (const filters of findAll<HTMLFieldSetElement>(this.el, 'fieldset')) filters.disabled = this.isPreset;
     if (this.isPreset) show(this.part('filter'));
     if (state) setSelect(find<HTMLSelectElement>(this.el, '#edifilter_filter_state'), STATES[state]);
     if (status !== 'rejected') return;

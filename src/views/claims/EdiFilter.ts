@@ -44,7 +44,7 @@ export const EdiFilter = {
     `<div id="edifilter-searchmeta" class="filters">
       ${dateField('edi_filter_start_date', '%stringz_datetime_startdate%')}
       ${dateField('edi_filter_end_date', '%stringz_datetime_enddate%')}
-      <div id="billmeta-doctor"></div>
+      <fieldset id="billmeta-doctor"></fieldset>
       <div>
         ${captionedSwitch('edi_filter_dos', '%stringz_edifilter_bydateofservice%')}
         ${captionedSwitch('edi_filter_all', '%stringz_edifilter_allatonce%')}
@@ -59,11 +59,11 @@ export const EdiFilter = {
     'edifilter-search',
   )}</div>`,
   contentFilter: `
-    <div id="edifilter-filter" class="filters display-none">
+    <fieldset id="edifilter-filter" class="filters display-none">
       <div id="edi-filter-scheme"></div>
       <div>${stateSelect}</div>
       <div id="edi-filter-status"></div>
-    </div>`,
+    </fieldset>`,
   contentAction: `
     <div id="edifilter-action" class="controls display-none">
       <p id="edifilter-select-total" role="status"></p>
