@@ -2038,6 +2038,7 @@ const groups: Record<string, Record<string, Wording>> = {
     failed: 'The search could not be completed. Please try again.',
     filteritems: 'Filter Items',
     narrowdown: 'There may be more. Narrow the search to see them.',
+    onlythispage: 'There may be more. Filters apply to the rows of this page only.',
     next: 'Next',
     notadded: 'Nothing was added for',
     previous: 'Previous',

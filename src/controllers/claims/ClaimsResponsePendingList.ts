@@ -1,8 +1,10 @@
+import { config } from '../../config';
 import type { Rec } from '../../models';
 import type { PendingClaim } from '../../models/claims/tracker';
 import { find, findAll, toggle } from '../../toolkit';
 import { Controller, draw, drawList, fill, stripe, utils } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 import { blockAnswer } from '../reports/chartBlock';
 import { describePendingClaim } from './pendingClaims';
 
@@ -33,7 +35,7 @@ export class ClaimsResponsePendingList extends Controller {
   }
 
   setViewList(el: HTMLElement, claims: PendingClaim[]): void {
-    const { listFrame: frame, listHeadings: headings, listItem: item } = views.ClaimsResponsePendingList;
+    const { listFrame: frame, listHeadings: headings, listItem: item, contentMore } = views.ClaimsResponsePendingList;
     this.el = el;
     this.claims = utils.sort.sortDatesData([...claims], 'claims_response_pending_timestamp', true);
     const rows = this.claims.map((claim, position) => ({
@@ -41,6 +43,7 @@ export class ClaimsResponsePendingList extends Controller {
       tmp_class: stripe(position),
     }));
     drawList(el, { rows, frame, headings, item });
+    noteMore(el, claims, contentMore);
   }
 
   /** Empties the search box. */
@@ -60,6 +63,7 @@ export class ClaimsResponsePendingList extends Controller {
       (claim, i) => this.passes(claim) && !!rows[i]?.textContent.toLowerCase().includes(text),
     );
     for (const [i, isShown] of shown.entries()) toggle(rows[i], isShown);
-    toggle(find(this.el, '.empty'), !shown.includes(true));
+    // After a full page, a claim that is not shown may match.
+    toggle(find(this.el, '.empty'), !shown.includes(true) && shown.length < config.MAX_DATA);
   }
 }

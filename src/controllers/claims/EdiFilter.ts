@@ -1,3 +1,4 @@
+import { config } from '../../config';
 import type { Callback } from '../../models';
 import { find, findAll, hide, show } from '../../toolkit';
 import {
@@ -142,6 +143,7 @@ export class EdiFilter extends LogSelection {
     );
     this.selection = selection;
     this.setViewTotal(billList.bill_list_results_count);
+    this.isPaged = !isWhole && this.found > config.MAX_DATA;
     show(this.part('legends'));
   }
 

@@ -33,6 +33,8 @@ export abstract class LogSelection extends Controller {
   protected searchedFor: (string | null | undefined)[] = [];
   /** How many rows it found. */
   protected found = 0;
+  /** The list shows one page of several, and only that is filtered. */
+  protected isPaged = false;
   private criteria: Criteria = {};
 
   protected abstract searchAgain(): void;
@@ -121,7 +123,7 @@ export abstract class LogSelection extends Controller {
 
   protected dropRows(): void {
     this.selection = undefined;
-    hide(this.part('filter'), this.part('selectall'), this.part('nomatch'));
+    hide(...['filter', 'selectall', 'nomatch', 'onlypage'].map((name) => this.part(name)));
     this.setViewSummary([]);
   }
 
@@ -156,7 +158,8 @@ export abstract class LogSelection extends Controller {
   private setViewRowFilter(changed: Criteria): void {
     if (!this.isPreset) this.criteria = { ...this.criteria, ...changed };
     this.selection?.filter((row) => meets(row, this.criteria));
-    toggle(this.part('nomatch'), !!this.selection?.isNoneShown);
+    toggle(this.part('nomatch'), !this.isPaged && !!this.selection?.isNoneShown);
+    toggle(this.part('onlypage'), this.isPaged && Object.values(this.criteria).some(Boolean));
   }
 
   private runInBulk(

@@ -73,6 +73,19 @@ describe('the claims that await a response', () => {
     expect([texts('.border-red, .message'), texts('.pending-claim').length]).toEqual([[], 1]);
   });
 
+  test.each([
+    [9, 'No Items Match The Selection.'],
+    [10, 'There May Be More. Filters Apply To The Rows Of This Page Only.'],
+  ])('of %i claims that do not match it says "%s"', (count, note) => {
+    const claimsResponsePendingList = Store.ClaimsResponsePendingList();
+    controller('ClaimsResponsePendingList').handleSetView({ el: host(), claimsResponsePendingList }, () => {});
+    answer('ClaimsResponsePendingList', { claims_response_pending_list_results: Array(count).fill(claim) });
+    const notes = () => texts('.empty');
+    expect(notes()).toEqual(count < 10 ? [] : [note]);
+    controller('ClaimsResponsePendingList').setViewFilter(() => false);
+    expect(notes()).toEqual([note]);
+  });
+
   test('an answer of null does not read as "none"', () => {
     const claimsResponsePendingList = Store.ClaimsResponsePendingList();
     controller('ClaimsResponsePendingList').handleSetView({ el: host(), claimsResponsePendingList }, () => {});

@@ -16,6 +16,7 @@ export const ClaimsResponsePendingList = {
   wrapper: '<div id="claimsresponsependinglist-wrapper">%claimsresponsependinglist-content%</div>',
   content: '<div id="claimsresponsependinglist" class="stack"></div>',
   contentEmpty: '<p class="empty">%stringz_claimsresponsepending_none%</p>',
+  contentMore: '<p class="empty">%stringz_search_onlythispage%</p>',
   listFrame: `
     <input type="search" class="narrow" autocomplete="off" data-input="ClaimsResponsePendingList.handleDoSearchUi"
       placeholder="%stringz_app_filterclaims%" aria-label="%stringz_app_filterclaims%">

@@ -37,6 +37,7 @@ export const EdiFilter = {
       </div>
       <div id="edifilter-result"></div>
       <p id="edifilter-nomatch" class="empty display-none">%stringz_claimstatustypelist_noitemsmatchselection%</p>
+      <p id="edifilter-onlypage" class="empty display-none">%stringz_search_onlythispage%</p>
       <div id="edifilter-legends" class="controls display-none">${LEGENDS.join('')}</div>
     </div>`,
   contentSearch: `<div class="card">${form(
