@@ -99,6 +99,16 @@ test('five retries are shared by all pages, and another practice’s answer is a
   expect(rowsIn(el)).toHaveLength(10);
 });
 
+test.each([
+  ['the first, where its note is in sight', 0, []],
+  ['a later one', 1, ['Not everything could be loaded. Please try again.']],
+])('a page that times out for good is told on the error console if it is %s', (_, pages, told) => {
+  start();
+  for (let i = 0; i < pages; i++) serve(bills(1, 10));
+  for (let i = 0; i < 6; i++) lastRequest('BillList').ontimeout?.();
+  expect([consoleLines(), texts('.loading-failure').length]).toEqual([told, 1]);
+});
+
 test('a late answer for one account never reaches another’s list', () => {
   const first = start({ bill_list_account_uuid: 'A' });
   const late = lastRequest('BillList');

@@ -8,6 +8,7 @@ import {
   controller,
   draw,
   fill,
+  inWords,
   isSameId,
   newsWatch,
   Store,
@@ -133,7 +134,8 @@ export class BillPages {
 
   private retry(error: string): void {
     if (this.retriesLeft-- > 0) return this.load(this.offset);
-    utils.error.setViewError(error);
+    // The note about it stands below the rows.
+    utils.error.setViewError(this.rows.length ? inWords(error) : error);
     this.listeners.onFailure?.(error);
   }
 

@@ -9,6 +9,14 @@ interface Entry<Row> {
   isHidden: boolean;
 }
 
+/** Of a list that comes page after page, the rows that are still to come. */
+interface Rest<Row> {
+  /** Which of them "select all" has taken already. */
+  takes?(row: Row): boolean;
+  /** What had been selected before that, by its keys. */
+  before?: ReadonlySet<unknown>;
+}
+
 const listeners = new WeakMap<Element, () => void>();
 
 /** What the operation that a row's switch names does. */
@@ -24,9 +32,8 @@ export class RowSelection<Row> {
   private readonly chosen = new Map<unknown, Row>();
   private entries: Entry<Row>[] = [];
   private passes = (_row: Row) => true;
-  private isWhole = true;
-  /** Which of the rows that are still to come "select all" has taken already. */
-  private takes?: (row: Row) => boolean;
+  /** None once the list is whole. */
+  private rest?: Rest<Row>;
 
   constructor(
     private readonly keyOf: (row: Row) => unknown,
@@ -40,12 +47,12 @@ export class RowSelection<Row> {
 
   /** "Select all" is waiting for rows: whatever is done with the selection now would be done with a part of it. */
   get isFilling(): boolean {
-    return !!this.takes;
+    return !!this.rest?.takes;
   }
 
   /** Of the rows that are on show, if there are any. */
   get isAllSelected(): boolean {
-    if (!this.isWhole && !this.isFilling) return false;
+    if (this.rest && !this.isFilling) return false;
     return (
       this.entries.some(({ isHidden }) => !isHidden) && this.entries.every((entry) => entry.isHidden || entry.isOn)
     );
@@ -53,23 +60,28 @@ export class RowSelection<Row> {
 
   /** No row passes the filter, and none is to come. */
   get isNoneShown(): boolean {
-    return this.isWhole && this.entries.every(({ isHidden }) => isHidden);
+    return !this.rest && this.entries.every(({ isHidden }) => isHidden);
   }
 
   /** For a list that comes page after page: "select all" holds for its later pages too. `end` or `fail` must follow. */
   begin(): void {
-    this.isWhole = false;
+    this.rest = {};
   }
 
   end(): void {
-    this.isWhole = true;
-    this.takes = undefined;
+    this.rest = undefined;
     this.onChange(this.rows);
   }
 
-  /** The rest of the list never comes. A part of it must not pass for "all", so that nothing stays selected by that. */
+  /** The rest never comes. A part of the list must not pass for "all": only what was selected before that stays so. */
   fail(): void {
-    if (this.isFilling) this.selectAll(false);
+    const { rest } = this;
+    if (!rest?.takes) return;
+    rest.takes = undefined;
+    this.change(
+      this.entries.filter(({ row }) => !rest.before?.has(this.keyOf(row))),
+      false,
+    );
   }
 
   /** Takes a page that was just drawn, with its switches in the same order. Unless appended, it replaces the others. */
@@ -79,28 +91,28 @@ export class RowSelection<Row> {
       const control = controls[i];
       if (!control) return;
       const key = this.keyOf(row);
-      if (this.takes?.(row)) this.chosen.set(key, row);
+      if (this.rest?.takes?.(row)) this.chosen.set(key, row);
       const entry = { row, control, isOn: this.chosen.has(key), isHidden: !this.passes(row) };
       this.entries.push(entry);
       control.checked = entry.isOn;
       if (entry.isHidden) hide(control.closest('li'));
       listeners.set(control, () => this.change([entry], control.checked));
     });
-    if (!this.isWhole) this.onChange(this.rows);
+    if (this.rest) this.onChange(this.rows);
   }
 
   /** Of the rows that are on show. */
   selectAll(isOn: boolean): void {
-    this.takes = isOn && !this.isWhole ? this.passes : undefined;
+    if (this.rest) this.rest = { takes: isOn ? this.passes : undefined, before: new Set(this.chosen.keys()) };
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     this.change(shown, isOn);
   }
 
   /** Shows only the rows that pass, also of later pages. The others leave the selection, those of other pages too. */
   filter(passes: (row: Row) => boolean): void {
-    const { takes } = this;
+    const takes = this.rest?.takes;
     this.passes = passes;
-    if (takes) this.takes = (row) => takes(row) && passes(row);
+    if (takes) this.rest = { ...this.rest, takes: (row) => takes(row) && passes(row) };
     for (const entry of this.entries) {
       entry.isHidden = !passes(entry.row);
       toggle(entry.control.closest('li'), !entry.isHidden);

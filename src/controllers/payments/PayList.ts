@@ -1,7 +1,18 @@
 import type { Callback, Data, Rec } from '../../models';
 import type { LoggedPay, PayRow } from '../../models/payments/stored';
 import { find, findAll } from '../../toolkit';
-import { Controller, controller, draw, drawList, drawTotals, everyPage, fill, Store, wrapped } from '../../utils';
+import {
+  Controller,
+  controller,
+  draw,
+  drawList,
+  drawTotals,
+  everyPage,
+  fill,
+  inWords,
+  Store,
+  wrapped,
+} from '../../utils';
 import { calculatePayTotals, money, sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -35,7 +46,11 @@ export class PayList extends Controller {
     const list = find(el, '#paylist');
     this.selection.begin();
     everyPage<Rec<'PayList'>, LoggedPay>(list, {
-      request: (offset, onPage) => this.getPayList(Store.PayList({ ...payList, pay_list_current_ctx: offset }), onPage),
+      request: (pay_list_current_ctx, onPage) =>
+        this.getPayList(Store.PayList({ ...payList, pay_list_current_ctx }), (error, answer) =>
+          // The note about it stands below the rows, and the switches are above.
+          onPage(error && inWords(error), answer),
+        ),
       rowsOf: (answer) => answer.pay_list_results,
       onPage: (rows, offset) => {
         this.setViewTableSelect(list, rows, offset > 0, cb);

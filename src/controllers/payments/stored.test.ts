@@ -84,12 +84,18 @@ describe('the payment log', () => {
       expect([selected().length, selectAll().checked, submit().disabled]).toEqual([count, isAll, false]);
     });
 
-    test('selects nothing if they cannot be read: a part must not be sent for the whole', () => {
+    test.each<[string, () => void, LoggedPay[]]>([
+      ['nothing', () => {}, []],
+      ['only what had been selected by hand', () => switches()[0]?.click(), [draft('a')]],
+    ])('leaves %s selected if they cannot be read: a part must not be sent for the whole', (_, select, left) => {
       openLog([draft('a'), ...ten(1).slice(1)]);
+      select();
       selectAll().click();
       lastRequest('PayList').ontimeout?.();
-      expect([selected(), texts('#paymentfilter-selectall, #paymentfilter-action')]).toEqual([[], []]);
-      expect(texts('#paylist > .message')).toEqual(['Not everything could be loaded. Please try again.']);
+      expect([selected(), texts('#paymentfilter-selectall')]).toEqual([left, []]);
+      expect([texts('#bulk-submit').length, submit().disabled]).toEqual([left.length, false]);
+      const reason = 'Not everything could be loaded. Please try again.';
+      expect([texts('#paylist > .message'), consoleLines()]).toEqual([[reason], [reason]]);
     });
   });
 
