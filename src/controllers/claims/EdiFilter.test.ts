@@ -53,7 +53,7 @@ test.each([
   [11, 'There May Be More. Filters Apply To The Rows Of This Page Only.'],
 ])('of %i bills, of which none on show passes the filter, it says "%s"', (count, note) => {
   openLog(count);
-  expect(texts('#edifilter .empty')).toEqual([]);
+  expect(texts('#edifilter > p')).toEqual([]);
   enter({ edifilter_filter_state: 'Send Later' });
-  expect([texts('.bill-row'), texts('#edifilter > .empty')]).toEqual([[], [note]]);
+  expect([texts('.bill-row'), texts('#edifilter > p')]).toEqual([[], [note]]);
 });

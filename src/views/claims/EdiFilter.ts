@@ -35,9 +35,9 @@ export const EdiFilter = {
         ${captionedSwitch('edifilter_select_all', '%stringz_modifier_selectall%', 'EdiFilter.handleDoUpdateSelectAllUi')}
         %edifilter-action%
       </div>
+      <p id="edifilter-onlypage" class="note display-none" role="status">%stringz_search_onlythispage%</p>
       <div id="edifilter-result"></div>
       <p id="edifilter-nomatch" class="empty display-none">%stringz_claimstatustypelist_noitemsmatchselection%</p>
-      <p id="edifilter-onlypage" class="empty display-none">%stringz_search_onlythispage%</p>
       <div id="edifilter-legends" class="controls display-none">${LEGENDS.join('')}</div>
     </div>`,
   contentSearch: `<div class="card">${form(
