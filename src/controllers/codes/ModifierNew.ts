@@ -19,7 +19,7 @@ import { LineSwitches } from '../bills/lineSwitches';
 import { followCounted, type Line } from '../bills/lines';
 import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
-import { tellUnread } from './askingCodes';
+import { unreadTeller } from './askingCodes';
 import {
   addedLine,
   appliedLines,
@@ -67,6 +67,7 @@ export class ModifierNew extends Controller {
     { bill, modifier }: { bill(): Data<'BillNew'>; modifier?: Modifiers },
     cb: (error: null, lines: Line[]) => void,
   ): void {
+    const tellUnread = unreadTeller();
     const open = (error: string | null, exclusions: Data<'ModifierExclusion'>[] | null) => {
       if (error) tellUnread(error);
       const markup = wrapped(views.ModifierNew);

@@ -1,11 +1,12 @@
 /** The lists that say which codes ask for more, in a dialog, before they make a line. */
 import type { Callback } from '../../models';
-import { utils, wording } from '../../utils';
+import { earlierFailureTeller, wording } from '../../utils';
 
 /** Dialogs stay open: they hold other work. */
-export function tellUnread(error: string): void {
+export function unreadTeller(): (error: string) => void {
+  const tell = earlierFailureTeller();
   // The reason stands behind the sentence, since the error console passes over a bare time-out.
-  utils.error.setViewEarlierError(`${wording('%stringz_billitemnew_unrecognised%')} (${error})`);
+  return (error) => tell(`${wording('%stringz_billitemnew_unrecognised%')} (${error})`);
 }
 
 /** One such list. After a failure, which is told, the next code asks for it again. */
@@ -24,6 +25,7 @@ export class AskingCodes<Row> {
   whenSettled(cb = () => {}): void {
     if (this.read) return cb();
     if (this.waiting.push(cb) > 1) return;
+    const tellUnread = unreadTeller();
     this.request((error, rows) => {
       if (error) tellUnread(error);
       else this.read = rows ?? [];
