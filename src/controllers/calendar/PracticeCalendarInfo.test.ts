@@ -107,6 +107,24 @@ test('left open overnight, the calendar books nothing on the day before, but sta
   expect(bookedDay()).toBe('2024-03-18');
 });
 
+test.each([
+  ['Change Status', 'Confirm'],
+  ['Delete', 'Proceed'],
+])('after "%s", the day on show stays, and takes the next booking', (action, confirmation) => {
+  answerPage([]);
+  next();
+  answerPage([appointment('Ann', '08:00-08:09', '2024-03-16')]);
+  click('Ann');
+  click(action);
+  if (action === 'Change Status') answer('ScheduleStatus', { schedule_status_result: [{ schedule_status_id: 2 }] });
+  click(confirmation);
+  answer('ScheduleEdit', {});
+  expect(asked()).toBe('2024-03-16 00:00:00 / 0');
+  answerPage([]);
+  confirm('08:00', '08:29');
+  expect(find<HTMLInputElement>(document, '#schedule_new_date').value).toBe('2024-03-16');
+});
+
 test('no further page is asked for once the calendar is left', () => {
   controller('App').init('Patient');
   answerPage(ofAnotherDay(10));

@@ -133,14 +133,12 @@ export class PracticeCalendarInfo extends Controller {
     calendar.setViewDayMachine(
       grid,
       (span) => calendar.updateControlsTimespan(times, span),
-      (entry) => this.openAppointment(entry, () => controller('App').init('PracticeCalendar')),
+      (entry) => this.openAppointment(entry),
     );
   }
 
   private setViewCalendarWeek(calendar: Calendar, grid: HTMLElement, date: string): void {
-    calendar.setViewWeekMachine(grid, date, (entry) =>
-      this.openAppointment(entry, () => this.loadPracticeCalendarInfoPages()),
-    );
+    calendar.setViewWeekMachine(grid, date, (entry) => this.openAppointment(entry));
   }
 
   private setViewCalendarMonth(calendar: Calendar, grid: HTMLElement, date: string): void {
@@ -165,9 +163,9 @@ export class PracticeCalendarInfo extends Controller {
     });
   }
 
-  private openAppointment(schedule: Appointment, reload: () => void): void {
+  private openAppointment(schedule: Appointment): void {
     newController('ScheduleEdit').handleSetView({ schedule }, (entry, action) =>
-      handleScheduleInteraction(entry, action, reload),
+      handleScheduleInteraction(entry, action, () => this.loadPracticeCalendarInfoPages()),
     );
   }
 
