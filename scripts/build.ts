@@ -10,24 +10,13 @@ import { clientSettings } from './settings';
 
 const sheets = ['build', 'build.port', 'build.small', 'build.print', 'build.large'];
 
-/** Neither a template's indentation nor an icon's own frame shows anywhere, and both are in the gzipped script. */
-const slimMarkup: rolldown.Plugin = {
-  name: 'slim-markup',
-  transform: {
-    filter: { id: ['**/src/views/**', '**/lucide-static/**'] },
-    handler: (code) => ({ code: code.replace(/^ +/gm, '').replace(/<svg\s+class="lucide[^>]*>/g, '<svg>'), map: null }),
-  },
-};
-
 /** Bundles a file of the client with all that it imports. */
 export const bundle = (input: string, settings: Settings, output: rolldown.OutputOptions) =>
   rolldown.build({
     input,
     cwd: fromRoot(),
-    plugins: [slimMarkup],
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
-    // Bundlers' annotations would stay in the text. Licences must.
-    output: { format: 'iife', minify: true, comments: { legal: true, annotation: false, jsdoc: false }, ...output },
+    output: { format: 'iife', minify: true, ...output },
     write: Boolean(output.file),
   });
 
