@@ -124,6 +124,10 @@ test('a tab is e-mailed with its charts, and the controls are back, also after a
   await expect(reader.locator('h2')).toHaveText(['Practice Performance', 'Monthly Comparison']);
   await expect(reader.locator('figure img[src^="data:image/png"]')).toHaveCount(2);
   await expect(reader.getByText(/Generate Report|Billing Statistics/)).toHaveCount(0);
+  const tops = await reader
+    .locator('tbody tr:first-child > *')
+    .evaluateAll((cells) => cells.map((cell) => cell.getBoundingClientRect().top));
+  expect(new Set(tops).size, 'lines over which the months of a row are spread').toBe(1);
   await reader.close();
 
   await page.route('**/api/EmailSend*', (route) => route.fulfill({ status: 500, body: 'The mail server is down.' }));
