@@ -290,9 +290,25 @@ test('a copy keeps its doctor if the practice cannot be asked for its doctors ag
   open();
   answerHeaderLists([], [2, 1].map(contact));
   const { bill_new_bill_meta } = copyOfBill({ bill_new_bill_meta: { bill_meta_att_doc: { ...gone, practice_id: 2 } } });
-  open({ bill_new_bill_meta, bill_new_account: { account_uuid: 'A1' } });
+  // Left before the first has been answered.
+  for (const _ of [1, 2]) open({ bill_new_bill_meta, bill_new_account: { account_uuid: 'A1' } });
   lastRequest('PracticeContact').refuse();
   expect(billInProgress().header.bill_meta_att_doc).toMatchObject({ practice_id: 2, practice_number: '0000002' });
+});
+
+test('a copy that is saved for later before its doctor was found can be submitted from there', () => {
+  open({ ...copyOfBill({ ...bill, bill_new_bill_meta: { bill_meta_att_doc: gone } }), bill_new_account: {} });
+  answerPeople();
+  enter({ medical_scheme_dependent: '0' });
+  controller('BillInfo').handleSaveForLater();
+  const { fields } = lastRequest('CacheNew');
+  const doctor = 'cache_new_blob[bill_new_bill_meta][bill_meta_att_doc]';
+  const stored = Object.entries(fields).filter(([name]) => name.startsWith(doctor));
+  expect(Object.fromEntries(stored)).toEqual({
+    [`${doctor}[practice_id]`]: '9',
+    [`${doctor}[practice_name]`]: 'Dr Gone',
+    [`${doctor}[practice_number]`]: '0000009',
+  });
 });
 
 test.each(['2024-01-05 10:00', '0024-01-05'])('the date of service %s is marked and refused', (typed) => {

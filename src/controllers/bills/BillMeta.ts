@@ -8,24 +8,24 @@ import {
   draw,
   fill,
   isSameId,
+  latest,
   newController,
   orReport,
   Store,
   utils,
-  whileLoading,
 } from '../../utils';
 import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
 import { contactOf, type Doctor } from '../practice/doctors';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
-import { doctorOf, initBillMeta, isChronic, lacksDetails, placeFlags, placeOf } from './header';
+import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, seeksDoctor } from './header';
 
 type Location = Data<'Pos'>;
 
 function textsOf(header: Header): Record<string, string | undefined> {
   const { bill_meta_dos, bill_meta_pos, bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref } = header;
-  const bill_meta_att_doc = attendingDoctor(header);
+  const bill_meta_att_doc = seeksDoctor(header) ? '' : attendingDoctor(header);
   return { bill_meta_dos, bill_meta_att_doc, bill_meta_pos, bill_meta_ref_doc, bill_meta_pre_auth, bill_meta_lab_ref };
 }
 
@@ -51,7 +51,9 @@ export class BillMeta extends Controller {
     draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
     this.setMetaItems(el);
     const doctor = find(el, '#bill_meta_att_doc_input');
-    this.settleDoctor(doctor, account, () => this.setViewAttDocSelect(doctor, account));
+    const setViewDoctor = () => this.setViewAttDocSelect(doctor, account);
+    if (seeksDoctor(billInProgress().header)) this.settleDoctor(doctor, account, setViewDoctor);
+    else setViewDoctor();
     this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
   }
 
@@ -59,10 +61,13 @@ export class BillMeta extends Controller {
   handleSetViewForm({ el }: { el: HTMLElement }): void {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
-    this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
-      find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
-    });
-    if (!billInProgress().header.bill_meta_pos) return;
+    const { header } = billInProgress();
+    if (seeksDoctor(header)) {
+      this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
+        find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
+      });
+    }
+    if (!header.bill_meta_pos) return;
     this.settleLocation(el, undefined, ({ pos_location = '' } = {}) => {
       find<HTMLInputElement>(el, '#bill_meta_pos').value = pos_location;
     });
@@ -148,11 +153,10 @@ export class BillMeta extends Controller {
     );
   }
 
-  /** A copy only names its doctor. If he has left, it begins with its account's, else with the practice's own. */
+  /** The doctor whom the header names, if the practice still has him; else the account's, else the practice's own. */
   private settleDoctor(el: HTMLElement, account: Composite | undefined, then: () => void): void {
     const inProgress = billInProgress();
     const { bill_meta_att_doc: named } = inProgress.header;
-    if (!lacksDetails(inProgress.header)) return then();
     const take = (doctor?: Doctor) => {
       // The user may have entered one by now.
       if (inProgress.header.bill_meta_att_doc === named) inProgress.changeHeader({ bill_meta_att_doc: doctor ?? '' });
@@ -167,7 +171,7 @@ export class BillMeta extends Controller {
       if (account?.account_doctor) return takeFrom(account);
       const { account_uuid } = inProgress.bill.bill_new_account ?? {};
       const onRead = orReport(takeFrom, () => takeFrom());
-      controller('AccountFull').fetchComposite(account_uuid, undefined, whileLoading(el, onRead));
+      controller('AccountFull').fetchComposite(account_uuid, undefined, latest(el, onRead));
     });
   }
 

@@ -3,7 +3,7 @@ import type { Callback } from '../../models';
 import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
 import { type BillData, withKinds } from './billInProgress';
-import { withNamesAlone } from './header';
+import { asCopied } from './header';
 import { assignMissingItemUuids, withoutPersonalDetails } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
@@ -16,7 +16,7 @@ export function copyOfBill(original: BillData): BillData {
   const bill = withKinds(original);
   const { bill_meta_bill_uuid, ...header } = bill.bill_new_bill_meta ?? {};
   return {
-    bill_new_bill_meta: { ...withNamesAlone(header), bill_meta_dos: utils.datetime.today() },
+    bill_new_bill_meta: { ...asCopied(header), bill_meta_dos: utils.datetime.today() },
     bill_new_diagnosis: bill.bill_new_diagnosis,
     ...assignMissingItemUuids(bill),
     bill_new_bill_repeat: bill.bill_new_bill_repeat,

@@ -44,15 +44,19 @@ export function doctorOf({ bill_meta_att_doc: doctor }: Header = {}) {
 }
 
 /** For a copy. By the location's name and the doctor's id, both are found among those that the practice has now. */
-export function withNamesAlone(header: Header): Header {
-  const { practice_id } = doctorOf(header) ?? {};
-  return { ...header, bill_meta_pos_id: undefined, ...(practice_id && { bill_meta_att_doc: { practice_id } }) };
+export function asCopied(header: Header): Header {
+  const doctor = doctorOf(header);
+  return {
+    ...header,
+    bill_meta_pos_id: undefined,
+    ...(doctor && { bill_meta_att_doc: { ...doctor, tmp_is_copied: true } }),
+  };
 }
 
-/** Whether the doctor of a copy is still to be found. */
-export function lacksDetails(header: Header): boolean {
-  const { practice_id, practice_name, practice_number } = doctorOf(header) ?? {};
-  return !!practice_id && !practice_name && !practice_number;
+/** Whether the doctor of a copy is still to be found. Of some that were saved for later, no more than his id is known. */
+export function seeksDoctor(header: Header): boolean {
+  const { practice_id, practice_name, practice_number, tmp_is_copied } = doctorOf(header) ?? {};
+  return !!practice_id && (!!tmp_is_copied || (!practice_name && !practice_number));
 }
 
 /** The key of "Acute" or "Chronic", for a bill that is stored. */

@@ -1,9 +1,10 @@
 /** What a bill must be before it leaves, and the form in which it does. */
 import type { Data } from '../../models';
+import { withoutTmps } from '../../models/revive';
 import { Store, utils } from '../../utils';
 import { roundToCents } from '../../utils/money';
 import type { BillData } from './billInProgress';
-import { doctorOf, isChronic, lacksDetails } from './header';
+import { doctorOf, isChronic, seeksDoctor } from './header';
 import { withoutTypedPrices } from './lineEdits';
 import { billTotals, type Line, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
@@ -60,7 +61,7 @@ export function problemWith(bill: BillData, given: BillChecks = {}) {
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],
     [!skipZero && isFuture, CLAIM_IN_FUTURE],
     [lacksLocation, LOCATION_REQUIRED],
-    [lacksDoctor || lacksDetails(header), DOCTOR_REQUIRED],
+    [lacksDoctor || seeksDoctor(header), DOCTOR_REQUIRED],
     [isFuture, DATE_IN_FUTURE],
     // It is posted as typed, so it must be a day in the server's form.
     [!day || day !== header.bill_meta_dos, DATE_UNREADABLE],
@@ -85,7 +86,7 @@ export function passesPatientCheck(hasPatient: boolean): boolean {
 
 /** Before it is printed: a copy's doctor may still have to be found. A draft of it can wait for that. */
 export function passesDoctorCheck({ bill_new_bill_meta: header = {} }: BillData): boolean {
-  const isKnown = !lacksDetails(header);
+  const isKnown = !seeksDoctor(header);
   if (!isKnown) utils.validation.setUiFailedLightbox(DOCTOR_REQUIRED);
   return isKnown;
 }
@@ -99,7 +100,7 @@ export function prepared(bill: BillData): BillData {
   return {
     ...bill,
     bill_new_bill: { bill_uuid, bill_scheme_liable, bill_patient_liable },
-    bill_new_bill_meta: { ...bill.bill_new_bill_meta, bill_meta_is_acute: !isChronic(bill) },
+    bill_new_bill_meta: { ...withoutTmps(bill.bill_new_bill_meta), bill_meta_is_acute: !isChronic(bill) },
     bill_new_diagnosis: bill.bill_new_diagnosis?.map((diagnosis) => Store.sterilize('Diagnosis', diagnosis)),
     bill_new_procedure: bill_new_procedure?.map((line) =>
       postedLine(line.bill_item_display?.trim() ? line : { ...line, bill_item_display: undefined }),

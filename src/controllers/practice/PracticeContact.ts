@@ -107,14 +107,12 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
    * again, those known before will do.
    */
   handleGetListed(target: Target, cb: (doctors: Doctor[]) => void): void {
-    const known = this.cache.practiceContactResult;
     const answer = (contacts: DoctorContact[]) => cb(contacts.map(convertPracticeContactToPractice));
     const onMissing: OnMissing = (reason) => {
-      if (reason === 'failed') this.cache.practiceContactResult = known;
-      if (reason === 'none' || known.length) answer(this.cache.practiceContactResult);
+      const { practiceContactResult: known } = this.cache;
+      if (reason === 'none' || known.length) answer(known);
     };
-    this.cache.practiceContactResult = [];
-    this.withAttending(target, null, onMissing, (_el, contacts) => answer(contacts));
+    this.withAttending(target, null, onMissing, (_el, contacts) => answer(contacts), []);
   }
 
   /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */
@@ -155,6 +153,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     val: Preselection<DoctorContact>,
     onMissing: OnMissing | undefined,
     setView: (el: HTMLElement, contacts: DoctorContact[], chosen?: DoctorContact | null) => void,
+    kept = this.cache.practiceContactResult,
   ): void {
     const fetch = (cb: Callback<DoctorContact[]>) =>
       this.fetchAttending((error, contacts) => {
@@ -162,6 +161,6 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
         cb(error, contacts);
       });
     const idOf = (contact: DoctorContact) => contact.practice_contact_id;
-    drawFromKept(target, { kept: this.cache.practiceContactResult, fetch, val, idOf }, setView, onMissing);
+    drawFromKept(target, { kept, fetch, val, idOf }, setView, onMissing);
   }
 }
