@@ -218,6 +218,7 @@ test('without the rights, delete, archive, repeat and copy are refused and send 
   await rows(page).first().click();
   await expectRefused(() => press(page, 'Copy Header'));
   await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
+  await expect(page.locator('#bill_meta_att_doc')).not.toHaveValue('');
   await expectRefused(() => press(page, 'Repeat Visit'));
 });
 

@@ -99,9 +99,13 @@ test('a claim is begun only for a patient with cover', async () => {
     const request = { schedule_claim_new_schedule_id, schedule_claim_new_bill_type: { bill_type_id } };
     return (await admin.post('ScheduleClaimNew', request)).schedule_claim_new_bill_new;
   };
-  const [child, uncovered] = [await book('09:00-09:29', {}, 'Ayanda'), await book('10:00-10:29', {}, 'Dorah')];
+  const [child, uncovered] = [
+    await book('09:00-09:29', { schedule_new_location_id: 2 }, 'Ayanda'),
+    await book('10:00-10:29', {}, 'Dorah'),
+  ];
   expect(await begin(child, 1)).toMatchObject({
     bill_new_schedule: child,
+    bill_new_bill_meta: { bill_meta_pos_id: 2 },
     bill_new_account_dependent: { person_first_name: 'Ayanda' },
     bill_new_medical_scheme: { medical_scheme_dependent_code: '02' },
   });

@@ -35,7 +35,7 @@ const AROUND_DAY = `SELECT schedule_id ${LISTED}
 const OVERLAPPING = `SELECT 1 ${LISTED}
   AND schedule_date = @day AND schedule_start_time <= @end AND schedule_end_time >= @start`;
 
-const APPOINTMENT = `SELECT *, (${LINKED_BILL}) AS bill_uuid, (${LINKED_DRAFT}) AS cache_uuid
+const APPOINTMENT = `SELECT *, schedules.pos_id AS booked_at, (${LINKED_BILL}) AS bill_uuid, (${LINKED_DRAFT}) AS cache_uuid
   FROM schedules JOIN persons USING (person_id) JOIN account_dependents USING (person_id) JOIN accounts USING (account_id)
     LEFT JOIN schedule_statuses USING (schedule_status_id)
   WHERE schedule_id = ? AND schedules.practice_id = ? AND schedule_active AND NOT account_removed`;
@@ -48,6 +48,7 @@ interface Row {
   schedule_status_name: string;
   schedule_status_colour: string;
   schedule_status_active: number | null;
+  booked_at: number | null;
   bill_uuid: string | null;
   cache_uuid: string | null;
 }
@@ -171,5 +172,6 @@ function emptyBill({ db }: Caller, row: Row, type: Data<'BillType'> = {}): Data<
     bill_new_medical_dependent: membership && patient,
     bill_new_medical_scheme: membership,
     bill_new_schedule: row.schedule_id,
+    bill_new_bill_meta: { bill_meta_pos_id: row.booked_at ?? undefined },
   };
 }

@@ -62,12 +62,12 @@ export class BillMeta extends Controller {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
     const { header } = billInProgress();
-    if (seeksDoctor(header)) {
+    if (!header.bill_meta_att_doc || seeksDoctor(header)) {
       this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
         find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
       });
     }
-    if (!header.bill_meta_pos) return;
+    if (!header.bill_meta_pos && !header.bill_meta_pos_id) return;
     this.settleLocation(el, undefined, ({ pos_location = '' } = {}) => {
       find<HTMLInputElement>(el, '#bill_meta_pos').value = pos_location;
     });
@@ -188,16 +188,17 @@ export class BillMeta extends Controller {
 
   /**
    * A draft or a correction has its location with the id, and keeps it, though the practice may have removed it since.
-   * A copy only names one, and a new bill takes its account's. If that is gone, it takes the user bar's.
+   * A copy only names one, an appointment's bill only has the id, and a new bill takes its account's. If that is gone, it
+   * takes the user bar's.
    */
   private settleLocation(el: HTMLElement, ofAccount: Id | undefined, then: (location?: Location) => void): void {
     const inProgress = billInProgress();
     const { bill_meta_pos_id: pos_id, bill_meta_pos: pos_location } = inProgress.header;
-    if (pos_id) return then({ pos_id, pos_location });
-    const wanted = pos_location?.trim() ? { pos_location } : ofAccount;
+    if (pos_id && pos_location) return then({ pos_id, pos_location });
+    const wanted = pos_location?.trim() ? { pos_location } : (pos_id ?? ofAccount);
     controller('PracticeLocation').handleFindListed(el, wanted, (found) => {
       // The user may have chosen one by now.
-      if (inProgress.header.bill_meta_pos_id) return;
+      if (inProgress.header.bill_meta_pos_id !== pos_id) return;
       inProgress.changeHeader(locationFields(found));
       then(found);
     });

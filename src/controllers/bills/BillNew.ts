@@ -3,7 +3,7 @@ import { type Action, awaited, bound, Controller, controller, fill, reportProble
 import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { colourOfResult } from '../claims/claimDisplay';
-import { type BillData, BillInProgress } from './billInProgress';
+import { type BillData, BillInProgress, type Header } from './billInProgress';
 import { initBillMeta } from './header';
 import { isClaim } from './payer';
 import { convertBillNewToBill, hasClaim, type StoredBill } from './storedBill';
@@ -13,9 +13,9 @@ export class BillNew extends Controller {
   /** `billNew` is the server's answer that the open result dialog is about. */
   cache: { inProgress: BillInProgress; billNew?: BillData } = { inProgress: new BillInProgress({}) };
 
-  /** Opens the wizard's page for the bill's type, with a fresh header. */
-  handleSetViewBillNew(bill: BillData): void {
-    this.handleOpenWizard({ ...bill, bill_new_bill_meta: initBillMeta() });
+  /** Opens the wizard's page for the bill's type, with a fresh header, in which `visit` says what is known already. */
+  handleSetViewBillNew(bill: BillData, visit?: Header): void {
+    this.handleOpenWizard({ ...bill, bill_new_bill_meta: { ...initBillMeta(), ...visit } });
   }
 
   /** Opens the wizard's page for the bill's type, with the header that it has. */

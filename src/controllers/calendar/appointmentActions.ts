@@ -1,10 +1,13 @@
 /** Carries out what was chosen in an appointment's dialog. */
 
 import type { Data } from '../../models';
+import { locationOf } from '../../models/accounts/reference';
 import { type Appointment, NO_STATUS } from '../../models/calendar/appointments';
-import { awaited, controller, newController, Store, written } from '../../utils';
+import { awaited, controller, newController, Store, utils, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
+import type { BillData, Header } from '../bills/billInProgress';
 import { readDraft } from '../core/drafts';
+import { main } from '../shell/main';
 
 export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
 
@@ -40,14 +43,24 @@ function resumeDraft(uuid: string): void {
   );
 }
 
-function startBill({ schedule_schedule }: Appointment, type: Data<'BillType'>): void {
+/** No bill can be dated in the future. One location's calendar shows that location's appointments alone. */
+function visitOf({ schedule_schedule: time }: Appointment, { bill_new_account, bill_new_bill_meta }: BillData): Header {
+  const [day, today] = [utils.datetime.datePartOf(time?.schedule_date), utils.datetime.today()];
+  return {
+    bill_meta_dos: day && day < today ? day : today,
+    bill_meta_pos_id:
+      bill_new_bill_meta?.bill_meta_pos_id || main.location || locationOf(bill_new_account?.account_uuid),
+  };
+}
+
+function startBill(entry: Appointment, type: Data<'BillType'>): void {
   const request = Store.ScheduleClaimNew({
-    schedule_claim_new_schedule_id: schedule_schedule?.schedule_id,
+    schedule_claim_new_schedule_id: entry.schedule_schedule?.schedule_id,
     schedule_claim_new_bill_type: type,
   });
   const open = (answer: Data<'ScheduleClaimNew'> | null) => {
     const bill = answer?.schedule_claim_new_bill_new;
-    if (bill) controller('BillNew').handleSetViewBillNew(bill);
+    if (bill) controller('BillNew').handleSetViewBillNew(bill, visitOf(entry, bill));
   };
   controller('ScheduleClaimNew').setScheduleClaimNew(request, awaited(open));
 }

@@ -3,6 +3,10 @@ export function withoutLocation(reference: string | undefined): string | undefin
   return reference?.split('@')[1] ?? reference;
 }
 
+export function locationOf(reference: string | undefined): string | undefined {
+  return reference?.includes('@') ? reference.split('@')[0] : undefined;
+}
+
 /** The reference that the account has at the location. Without one, the reference stays as it is. */
 export function atLocation(reference: string | undefined, locationId: string | number | undefined): string | undefined {
   return locationId === undefined ? reference : `${locationId}@${withoutLocation(reference)}`;

@@ -1,0 +1,58 @@
+import { expect, test, vi } from 'vitest';
+import type { Id } from '../../models';
+import { click, host, storeSession } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
+import { billInProgress } from '../bills/billInProgress';
+import { main } from '../shell/main';
+import { handleScheduleInteraction } from './appointmentActions';
+
+interface Case {
+  visit?: string;
+  /** The appointment's, where the server tells; the user bar's; and the account's. */
+  locations?: [ofAppointment?: Id, chosen?: string, ofAccount?: Id];
+  /** The account's. */
+  doctor?: number;
+  billed: [day: string, location?: string, doctor?: string];
+}
+
+test.each<Case>([
+  { visit: '2024-03-15', locations: [3, '1', 1], doctor: 12, billed: ['2024-03-15', 'Annex', 'DR  MOOSA'] },
+  { visit: '2024-02-29T00:00:00', locations: [undefined, '3', 1], billed: ['2024-02-29', 'Annex', 'DR  OWN'] },
+  { visit: '2024-03-16', locations: [undefined, undefined, 3], billed: ['2024-03-15', 'Annex', 'DR  OWN'] },
+  { doctor: 99, billed: ['2024-03-15', undefined, 'DR  OWN'] },
+])('a bill from an appointment begins with its day and location, and a doctor: $billed', (row) => {
+  const { visit, locations: [ofAppointment, chosen, ofAccount] = [], doctor, billed } = row;
+  vi.setSystemTime(new Date(2024, 2, 15, 9));
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
+  host();
+  main.location = chosen ?? null;
+  for (const type of ['Medical', 'Private']) {
+    handleScheduleInteraction({ schedule_schedule: { schedule_id: 7, schedule_date: visit } }, 'claim', () => {});
+    click(type);
+    lastRequest('ScheduleClaimNew').answer({
+      schedule_claim_new_bill_new: {
+        bill_new_type: { bill_type_id: type === 'Medical' ? 1 : 2 },
+        bill_new_account: { account_uuid: ofAccount ? `${ofAccount}@A1` : 'A1' },
+        bill_new_bill_meta: { bill_meta_pos_id: ofAppointment },
+      },
+    });
+    const contact = (practice_contact_id: number, practice_contact_doctor_last_name: string) => ({
+      practice_contact_id,
+      practice_contact_doctor_last_name,
+      practice_contact_practice_hpcsa_number: `MP${practice_contact_id}`,
+    });
+    answer('PracticeContact', { practice_contact_result: [contact(12, 'Moosa'), contact(1, 'Own')] });
+    const account = { account_dependent: [{}], account_doctor: { practice_contact_id: doctor } };
+    answer('AccountFull', { account_full_res: [account] });
+    const places = [
+      { pos_id: 1, pos_location: 'Rooms' },
+      { pos_id: 3, pos_location: 'Annex' },
+    ];
+    for (const read of requestsFor('Pos')) read.answer({ pos_result: places });
+
+    const { bill_meta_dos, bill_meta_pos } = billInProgress().header;
+    const shown = find<HTMLInputElement>(document, '#bill_meta_att_doc').value;
+    expect([bill_meta_dos, bill_meta_pos || undefined, shown]).toEqual(billed);
+  }
+});
