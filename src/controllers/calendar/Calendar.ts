@@ -72,9 +72,10 @@ export class Calendar extends Controller {
 
   readonly handleDoUpdateCalendarViewMonth = this.handleDoUpdateCalendarViewDay;
 
-  /** `onTimespan` gets each confirmed span that can be booked. */
+  /** `onTimespan` gets each confirmed span that can be booked, from the controls that are there already, if any. */
   setViewControlsTimespan(el: HTMLElement, onTimespan: (span: Span) => void): void {
     this.onTimespan = onTimespan;
+    if (el.firstElementChild) return;
     draw(el, views.Calendar.contentControlsTime);
     this.dateTime.setViewTimeRange({
       el: find(el, '#calender-timespan'),

@@ -120,8 +120,9 @@ test.each([
   click(confirmation);
   answer('ScheduleEdit', {});
   expect(asked()).toBe('2024-03-16 00:00:00 / 0');
+  enter({ schedule_start_time: '09:00', schedule_end_time: '09:29' });
   answerPage([]);
-  confirm('08:00', '08:29');
+  click('Confirm');
   expect(find<HTMLInputElement>(document, '#schedule_new_date').value).toBe('2024-03-16');
 });
 

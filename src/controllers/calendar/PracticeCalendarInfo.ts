@@ -91,7 +91,8 @@ export class PracticeCalendarInfo extends Controller {
     );
     this.setViewPeriodControls(calendar, view);
     if (before?.period !== view.period) this.setViewLegend(view.period);
-    this.region('timecontrols').replaceChildren();
+    // Read again for another reason, the view keeps the times that are being entered.
+    if (before !== view || bookedAt) this.region('timecontrols').replaceChildren();
 
     const grid = this.region('timemachine');
     if (view.period === 'day') this.setViewCalendarDay(calendar, grid, view.date);
