@@ -3,7 +3,7 @@ import type { DiagnosisRow } from '../../models/codes/records';
 import { click, enter, host, texts } from '../../test/page';
 import { answer, requestsFor } from '../../test/server';
 import { findAll } from '../../toolkit';
-import { newController } from '../../utils';
+import { newController, utils } from '../../utils';
 
 const diagnosis = (diagnosis_id: number, diagnosis_code: string) => ({ diagnosis_id, diagnosis_code });
 const [FLU, COLD] = [diagnosis(1, 'J11.1'), diagnosis(2, 'J00')];
@@ -36,6 +36,16 @@ test('a pick reaches the caller of its own picker, without display fields', () =
   answer('DiagnosisSearch', { diagnosis_search_results: [FLU] });
   click('J11.1');
   expect([first.chosen, second.chosen]).toEqual([[COLD, FLU], []]);
+});
+
+test('a box that was marked as empty is no longer so once a diagnosis has come', () => {
+  const { el } = openPicker();
+  utils.validation.setUiFailed(el, ['diagnosis_search'], null);
+  expect(findAll(el, '[aria-invalid]')).toHaveLength(1);
+  enter({ diagnosis_search: 'J11' });
+  answer('DiagnosisSearch', { diagnosis_search_results: [FLU] });
+  click('J11.1');
+  expect(findAll(el, '[aria-invalid], .border-red')).toEqual([]);
 });
 
 test('of two equal diagnoses, deleting takes the first', () => {

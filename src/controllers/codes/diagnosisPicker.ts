@@ -1,7 +1,7 @@
 import type { Callback } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { find, keptFor } from '../../toolkit';
-import { controller, draw, fill, newController, Store, shownIf } from '../../utils';
+import { controller, draw, fill, newController, Store, shownIf, utils } from '../../utils';
 import { views } from '../../views';
 import { LiveSearch } from '../core/liveSearch';
 
@@ -58,6 +58,7 @@ export class DiagnosisPicker {
   choose(diagnoses: readonly DiagnosisRow[]): void {
     const { el, outputEl = find(el, '#diagnosisnew-list'), outputList = 'setViewListDisabled' } = this.options;
     this.chosen = diagnoses;
+    if (diagnoses.length) utils.validation.setUiPassed(el, ['diagnosis_search'], null);
 
     controller('DiagnosisList')[outputList](outputEl, diagnoses, false, (_error, row) => row && this.offerRemoval(row));
     this.cb(null, [...diagnoses]);
