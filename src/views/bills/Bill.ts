@@ -8,7 +8,7 @@ export const Bill = {
   contentScreen: `
     <div class="stack">
       <div id="bill-screen"></div>
-      <div id="bill-controls" class="controls">
+      <div id="bill-controls" class="controls below-lines">
         ${claimButtons('bill', {
           resubmit: 'Bill.handleDoResubmitUi',
           statement: 'Bill.handleDoPrintUi',

@@ -32,7 +32,7 @@ export const Claim = {
     <div id="claim" class="stack">
       <div id="claim-claims"></div>
       <div id="claim-bill"></div>
-      <div class="toolbar">
+      <div class="toolbar below-lines">
         <div id="claim-controls" class="controls"></div>
         <div id="claim-toggle">${captionedSwitch('claim_detailed', '%stringz_claim_detailed%', 'Claim.handleDoDetailedView')}</div>
       </div>

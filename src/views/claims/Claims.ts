@@ -38,7 +38,7 @@ export const Claims = {
   contentScreen: `
     <div class="stack">
       <div id="claims-view"></div>
-      <div id="claims-controls" class="controls">
+      <div id="claims-controls" class="controls below-lines">
         ${claimButtons('claims', {
           edit: 'Claims.handleDoEditClaimUi',
           reverse: 'Claims.handleDoReverseClaimUi',

@@ -6,7 +6,7 @@ export const JournalInfo = {
     <div id="journalinfo-info" class="journalinfo-form-step stack">
       %journalinfo-ref%
       <div id="journalinfo-list" class="fitted-table"></div>
-      <div id="journalinfo-controls" class="controls"></div>
+      <div id="journalinfo-controls" class="controls below-lines"></div>
     </div>`,
   contentRef: `
     <section class="card stack">
