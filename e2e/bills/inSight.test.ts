@@ -1,23 +1,14 @@
 /** On a laptop, and on an upright tablet: what a user who types codes must see without a hand on the mouse. */
 import type { Locator, Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
+import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
 import { logIn, press, type Scope } from '../steps';
-import { openCapture } from './steps';
+import { countInSight, openCapture } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
 const PROCEDURES = ['0190', '0191', '0192', '0202', '0206', '0255', '0300', '0307', '1136', '1186'];
 const MEDICINES = ['9422574', '9423541', '9424754', '9427633', '9429374', '9432681', '9433648', '9434861'];
-
-/** How many of them are whole within the window, with nothing over them. */
-const countInSight = (things: Locator): Promise<number> =>
-  things.evaluateAll(
-    (els) =>
-      els.filter((el) => {
-        const { left, width, top, bottom } = el.getBoundingClientRect();
-        return [top + 2, bottom - 2].every((y) => el.contains(document.elementFromPoint(left + width / 2, y)));
-      }).length,
-  );
 
 async function expectInSight(...things: Locator[]): Promise<void> {
   for (const thing of things) await expect.poll(() => countInSight(thing), String(thing)).toBe(await thing.count());
@@ -113,6 +104,18 @@ test('each search begins with its first hit, and Tab leads to the button without
   const save = button(page, 'Save Claim');
   while (!(await save.evaluate((el) => el === document.activeElement))) await page.keyboard.press('Tab');
   expect(await line.boundingBox()).toEqual(before);
+});
+
+test('below a long template, Tab brings "Add Modifier" in sight', async ({ page }) => {
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+  await page.evaluate('App.init("Template")');
+  await press(page, 'Add New Template');
+  await page.locator('#billitem_search').focus();
+  await page.keyboard.type(`${PROCEDURES.join('\n')}\n`);
+  await expect(page.locator('[data-line]')).toHaveCount(PROCEDURES.length);
+  await tabTo(page, button(page, 'Add Modifier'));
+  await expectInSight(button(page, 'Add Modifier'));
 });
 
 test('on a long bill, a new procedure is seen above the medicines, and the lines stay for who reads them', async ({

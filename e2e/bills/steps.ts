@@ -63,3 +63,13 @@ export async function attentionCount(page: Page, line: string): Promise<number> 
   const text = await page.locator('#practicerequiresattention-notification > *', { hasText: line }).innerText();
   return Number(/\d+/.exec(text)?.[0]);
 }
+
+/** How many of them are whole within the window, with nothing over them. */
+export const countInSight = (things: Locator): Promise<number> =>
+  things.evaluateAll(
+    (els) =>
+      els.filter((el) => {
+        const { left, width, top, bottom } = el.getBoundingClientRect();
+        return [top + 2, bottom - 2].every((y) => el.contains(document.elementFromPoint(left + width / 2, y)));
+      }).length,
+  );

@@ -158,7 +158,7 @@ test('a parent’s draft is copied for a child, and stays a draft', async ({ pag
   await rows(page).filter({ hasText: 'Send Later' }).click();
   await press(page, 'Copy Full Claim');
   await expectCaptureLoaded(page);
-  await expect(page.locator('#diagnosis_search')).toBeFocused();
+  await expect(page.locator('#billitem_search')).toBeFocused();
   await expect(chosenIn(page, 'billinfo-patientedit')).toContainText('Ayanda');
   const sent = await posted(page, 'BillNew', () => press(page, 'Submit Claim'));
   expect(sent).toMatchObject({

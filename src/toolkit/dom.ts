@@ -111,35 +111,6 @@ export function measureHeader(header: HTMLElement): void {
   headerObserver.observe(header);
 }
 
-/**
- * While codes are typed into the first block of `part`, what they lead to stays in sight: their hits, and the newest of the
- * lines below. Where that needs room, the part moves up below the header once, and keeps its place from then on.
- * The style sheets say on which windows, by holding the block in view.
- */
-export function followLines(part: HTMLElement): void {
-  const page = document.documentElement;
-  let known = new Set<string | undefined>();
-  let newest: HTMLElement | undefined;
-  const observer = new ResizeObserver(() => {
-    if (!part.isConnected) return observer.disconnect();
-    const lines = findAll(part, '[data-line]');
-    const added = lines.findLast(({ dataset }) => !known.has(dataset.line));
-    newest = added ?? lines.find(({ dataset }) => dataset.line === newest?.dataset.line);
-    known = new Set(lines.map(({ dataset }) => dataset.line));
-    const entry = part.firstElementChild;
-    if (!entry?.contains(document.activeElement) || getComputedStyle(entry).position !== 'sticky') return;
-
-    const { scrollTop } = page;
-    const isUp = part.getBoundingClientRect().top < entry.getBoundingClientRect().top;
-    entry.scrollIntoView({ block: 'nearest' });
-    added?.scrollIntoView({ block: 'nearest' });
-    if (!isUp && page.scrollTop === scrollTop) return;
-    part.scrollIntoView();
-    newest?.scrollIntoView({ block: 'nearest' });
-  });
-  for (const block of part.children) observer.observe(block);
-}
-
 /** Marks of the items those that are current, also with the classes if any are given. */
 export function markCurrent(
   items: Element[],

@@ -2,5 +2,6 @@ export * from './controls';
 export * from './dialogs';
 export * from './dom';
 export * from './enhance';
+export * from './followLines';
 export * from './keyboard';
 export * from './standing';

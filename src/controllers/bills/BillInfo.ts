@@ -14,7 +14,7 @@ import { copyInto, fetchCopy } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, BillInProgress, CODES, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
-import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, removeLine } from './lines';
+import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, linesOf, removeLine } from './lines';
 import { PatientSection } from './patientSection';
 import { billTypeMedical, isClaim } from './payer';
 import { isDraft } from './storedBill';
@@ -60,7 +60,8 @@ export class BillInfo extends Controller {
     else hide(this.part('headder'), this.part('footer'));
     controller('Dental').isUserDentist((isDentist) => this.setViewEntry(isDentist));
     this.setViewCodes();
-    if (account) focusFirstBox(find(el, '#diagnosis_search'));
+    // What opens with lines begins there.
+    if (account) focusFirstBox(find(el, linesOf(inProgress.bill).length ? '#billitem_search' : '#diagnosis_search'));
 
     this.exclusions.whenSettled();
     readScriptSep((setting) => {

@@ -40,6 +40,7 @@ export abstract class WizardPage extends Controller {
 
     this.setViewCodes();
     controller('BillMeta').handleSetViewForm({ el: this.part(el, 'billmeta') });
+    if (linesOf(inProgress.bill).length) this.part(el, 'invoiceitem').parentElement?.scrollIntoView?.();
     inProgress.lockOnceSent(...['billmeta', 'diagnosis', 'invoiceitem'].map((name) => this.part(el, name)));
     const submit = find(el, '#billnew_btn_submitclaim');
     inProgress.watch(submit, () =>

@@ -78,6 +78,7 @@ test('a copy that comes late does not replace what was prescribed since', () => 
   click('Themba', find(document, '#scripthistory'));
   click('Copy Full Script');
   controller('Loading').removeViewFullscreen();
+  find(document, '#scriptitem_search').focus();
   enter({ scriptitem_search: 'amox' });
   answer('MedicineSearch', { medicine_search_results: [{ medicine_name: 'Amoxicillin' }] });
   click('Amoxicillin');
@@ -169,6 +170,7 @@ test.each([
 });
 
 test('an older live answer never replaces a newer one', () => {
+  find(document, '#scriptitem_search').focus();
   for (const typed of ['amo', 'amox']) enter({ scriptitem_search: typed });
   const [older, newer] = requestsFor('MedicineSearch');
   newer?.answer({ medicine_search_results: [{ medicine_name: 'Newer' }] });

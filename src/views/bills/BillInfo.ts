@@ -30,8 +30,8 @@ export const BillInfo = {
           <div id="billinfo-billitempallet"></div>
           <div id="billinfo-invoiceitem"></div>
         </div>
-        ${actionBar(`<div class="controls">%billinfo-controls%${addModifier}</div>`)}
       </section>
+      ${actionBar(`<div class="controls">%billinfo-controls%${addModifier}</div>`)}
       <section id="billinfo-footer" class="card stack" aria-label="%stringz_billhistory_title%">
         <h2>%stringz_billhistory_title%</h2>
         <div id="billinfo-billhistory"></div>

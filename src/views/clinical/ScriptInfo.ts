@@ -21,8 +21,8 @@ export const ScriptInfo = {
           <div id="scriptinfo-scriptitempallet"></div>
           <div id="scriptinfo-invoiceitem"></div>
         </div>
-        ${actionBar(`<div class="controls">${publish}</div>`, 'scriptinfo-menu')}
       </section>
+      ${actionBar(`<div class="controls">${publish}</div>`, 'scriptinfo-menu')}
       <div id="scriptinfo-scripthistory"></div>
     </div>`,
 };
