@@ -116,11 +116,12 @@ export class MenuQov extends Controller {
     // Marked first, so that a tab which falls back to another leaves that one marked.
     this.markSubMenuQov(tab.controllers_class);
     findOperation(tab.controllers_nested_menu_item, `handleSetView${tab.controllers_class}`)?.();
+    // One that has left another marked, as one that only prints, has changed nothing on the page.
+    if (main.navigation.cache.currentSubController === tab.controllers_class) scrollToTop();
   }
 
   /** Makes the named tab the current one without drawing it, for a screen that shows another than the one chosen. */
   markSubMenuQov(name: string | undefined): void {
-    scrollToTop();
     main.navigation.cache.currentSubController = name ?? null;
     markCurrent(this.tabs(), (_, i) => this.cache.subMenuItems[i]?.controllers_class === name, SELECTED_TAB);
     centreInRow(this.tabs().find((el) => el.classList.contains(SELECTED_TAB)));
