@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
 import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
-import { logIn, press, type Scope } from '../steps';
+import { choose, dialog, logIn, press, type Scope } from '../steps';
 import { countInSight, openCapture } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
@@ -145,6 +145,12 @@ test('on a long bill, a new procedure is seen above the medicines, and the lines
   await quantity.click();
   const { y } = (await quantity.boundingBox()) ?? {};
   await page.keyboard.type('2');
+  expect((await quantity.boundingBox())?.y).toBe(y);
+
+  await choose(page, 'Quotation');
+  await expect(dialog(page)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog(page)).toHaveCount(0);
   expect((await quantity.boundingBox())?.y).toBe(y);
 });
 

@@ -123,20 +123,31 @@ test('hits push away no line to which the user has gone on, and then stay where 
   await expect(lines(page).last()).toContainText('0130');
 });
 
-test('on a long bill, a refused quantity stays in sight', async ({ page }) => {
+test('on a long bill, neither a refused text nor a late line moves the line that is aimed at', async ({ page }) => {
   await page.setViewportSize(LAPTOP);
   await logIn(page);
   await openCapture(page, 'Imraan Essop');
   await page.locator('#billitem_search').focus();
   await page.keyboard.type('0190\n0191\n0192\n0202\n0206\n0255\n0300\n0307\n1136\n1186\n4050\n4188\n');
   await expect(lines(page)).toHaveCount(12);
-  const quantity = lines(page).last().locator('#bill_item_qty');
+  const quantity = lines(page).nth(11).locator('#bill_item_qty');
   await quantity.click();
   const before = await quantity.boundingBox();
   await page.keyboard.press('ControlOrMeta+a');
   await page.keyboard.press('Delete');
   await expectInSight(page.locator('#billitemnew-validation'), quantity);
   expect(await quantity.boundingBox()).toEqual(before);
+  await page.keyboard.type('1');
+
+  await page.locator('#billitem_search').click();
+  const answer = await holdAnswers(page, 'ProcedureSearch');
+  await page.keyboard.type('0145\n');
+  await quantity.hover();
+  await pressWhereSeen(page, quantity, async () => {
+    answer();
+    await expect(lines(page)).toHaveCount(13);
+  });
+  await expect(quantity).toBeFocused();
 });
 
 test('what an account has had before is seen below an empty bill and an empty prescription', async ({ page }) => {
