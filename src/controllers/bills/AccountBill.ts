@@ -15,11 +15,13 @@ import {
   whileLoading,
 } from '../../utils';
 import { views } from '../../views';
+import { viewedFor } from '../accounts/accountMerges';
 import { compositeOfDraft } from '../accounts/composite';
 import { readDraft } from '../core/drafts';
 import { billOnPaper } from '../reports/unstoredBills';
 import { type BillData, billInProgress } from './billInProgress';
 import { linesOf } from './lines';
+import { patientOf } from './payer';
 import { passesDoctorCheck, prepared } from './submission';
 
 interface HostArguments {
@@ -123,8 +125,8 @@ export class AccountBill extends Controller {
   private saveAndPrintQuote(bill: BillData): void {
     if (linesOf(bill).length === 0)
       return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
-    // Not the open account: a bill that is repeated from a list may be another's.
-    const account = compositeOfDraft(bill);
+    // Not the open account's view: a bill that is repeated from a list may be another's.
+    const account = viewedFor(this.opened?.account ?? {}, patientOf(bill) ?? {});
     const isNew = !bill.bill_new_cache_uuid && !bill.bill_new_bill_edit;
     const openQuotes = unlessGoneOn(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
     const print = unlessGoneOn<Data<'QuoteNew'>>((error, saved) => {
