@@ -61,8 +61,11 @@ export class BillMeta extends Controller {
   handleSetViewForm({ el }: { el: HTMLElement }): void {
     draw(el, fill(views.BillMeta.contentMetaDialogs, { tmp_el_id: 'bill_meta' }));
     this.setMetaItems(el);
-    const { header } = billInProgress();
-    if (!header.bill_meta_att_doc || seeksDoctor(header)) {
+    const inProgress = billInProgress();
+    // Until he is found, the bill cannot be sent.
+    if (!inProgress.header.bill_meta_att_doc) inProgress.changeHeader({ bill_meta_att_doc: { tmp_is_sought: true } });
+    const { header } = inProgress;
+    if (seeksDoctor(header)) {
       this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
         find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
       });

@@ -49,14 +49,14 @@ export function asCopied(header: Header): Header {
   return {
     ...header,
     bill_meta_pos_id: undefined,
-    ...(doctor && { bill_meta_att_doc: { ...doctor, tmp_is_copied: true } }),
+    ...(doctor && { bill_meta_att_doc: { ...doctor, tmp_is_sought: true } }),
   };
 }
 
-/** Whether the doctor of a copy is still to be found. Of some that were saved for later, no more than his id is known. */
+/** Whether the doctor is still to be found. Of some copies that were saved for later, no more than his id is known. */
 export function seeksDoctor(header: Header): boolean {
-  const { practice_id, practice_name, practice_number, tmp_is_copied } = doctorOf(header) ?? {};
-  return !!practice_id && (!!tmp_is_copied || (!practice_name && !practice_number));
+  const { practice_id, practice_name, practice_number, tmp_is_sought } = doctorOf(header) ?? {};
+  return !!tmp_is_sought || (!!practice_id && !practice_name && !practice_number);
 }
 
 /** The key of "Acute" or "Chronic", for a bill that is stored. */

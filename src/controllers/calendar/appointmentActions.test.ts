@@ -4,6 +4,7 @@ import { click, host, storeSession } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { billInProgress } from '../bills/billInProgress';
+import { problemWith } from '../bills/submission';
 import { main } from '../shell/main';
 import { handleScheduleInteraction } from './appointmentActions';
 
@@ -37,6 +38,13 @@ test.each<Case>([
         bill_new_bill_meta: { bill_meta_pos_id: ofAppointment },
       },
     });
+    const whole = () => ({
+      ...billInProgress().bill,
+      bill_new_diagnosis: [{}],
+      bill_new_procedure: [{ bill_item_retail: 1 }],
+    });
+    expect(problemWith(whole())).toBe('%stringz_validation_doctorrequired%');
+
     const contact = (practice_contact_id: number, practice_contact_doctor_last_name: string) => ({
       practice_contact_id,
       practice_contact_doctor_last_name,
@@ -54,5 +62,6 @@ test.each<Case>([
     const { bill_meta_dos, bill_meta_pos } = billInProgress().header;
     const shown = find<HTMLInputElement>(document, '#bill_meta_att_doc').value;
     expect([bill_meta_dos, bill_meta_pos || undefined, shown]).toEqual(billed);
+    expect(problemWith(whole())).toBeUndefined();
   }
 });

@@ -95,6 +95,8 @@ const roads = {
     handleScheduleInteraction({}, 'claim', () => {});
     click('Medical');
     lastRequest('ScheduleClaimNew').answer({ schedule_claim_new_bill_new: bill });
+    answer('PracticeContact', {});
+    answer('AccountFull', { account_full_res: [account] });
     click('Submit Claim');
   },
   'a repeated bill': () => {

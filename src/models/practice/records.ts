@@ -19,8 +19,8 @@ export const Practice = {
   practice_doctor_initials: text,
   practice_doctor_first_name: text,
   practice_doctor_last_name: text,
-  /** Taken over from an earlier bill: he may have left the practice since. */
-  tmp_is_copied: flag,
+  /** Still to be looked up among those whom the practice has now. Without an id, it is any of them. */
+  tmp_is_sought: flag,
 };
 
 export const doctorContact = {
