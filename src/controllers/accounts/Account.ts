@@ -24,7 +24,7 @@ import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
 import { main } from '../shell/main';
 import { openBillsOf } from './accountBills';
-import { hasViewedPatient, withDetails, withPerson, withSavedPeople } from './accountMerges';
+import { hasViewedPatient, viewedFor, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, openAnswer } from './accountOperations';
 import { asWhole, referenceOf, viewedPatient } from './composite';
 import { OpenAccount } from './openAccount';
@@ -247,7 +247,7 @@ export class Account extends AccountOperations {
     const { open } = this.cache;
     if (!open || !this.holds(reference)) return;
     if (isSameId(viewedPatient(open.account)?.person_id, person.person_id)) return;
-    this.cache.open = open.openFor(person);
+    open.update(viewedFor(open.account, person));
     this.cache.lostPatient = undefined;
   }
 
@@ -341,7 +341,8 @@ export class Account extends AccountOperations {
       controller('AccountFull').fetchComposite(reference, personId, (error, read) => {
         // Without the patient it answers another person of the account.
         const isThere = isSameId(viewedPatient(read)?.person_id, personId);
-        if (read && isThere && this.isHeld(open)) open.renew(read, changes);
+        const isStillViewed = isSameId(viewedPatient(open.account)?.person_id, personId);
+        if (read && isThere && isStillViewed && this.isHeld(open)) open.renew(read, changes);
         cb(error ?? (isThere ? null : wording('%stringz_app_recordgone%')), read);
       });
     });

@@ -82,7 +82,9 @@ export function withDetails(account: Composite, saved: Composite): Composite {
     ...saved.account_medical_scheme,
     medical_scheme_account_uuid: account_uuid,
   };
-  const patient = edited(viewedPatient(account), viewedPatient(saved) ?? {});
+  const [viewed, own = {}] = [viewedPatient(account), viewedPatient(saved)];
+  // Another may have been chosen since.
+  const patient = isSameId(viewed?.person_id, own.person_id) ? edited(viewed, own) : viewed;
   return viewedFor(
     {
       ...account,
@@ -97,7 +99,7 @@ export function withDetails(account: Composite, saved: Composite): Composite {
     },
     {
       ...patient,
-      medical_scheme_dependent_id: membership && patient.medical_scheme_dependent_id,
+      medical_scheme_dependent_id: membership && patient?.medical_scheme_dependent_id,
       medical_scheme_dependent_membership_code: membership?.medical_scheme_membership_code,
     },
   );

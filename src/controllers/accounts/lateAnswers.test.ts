@@ -32,7 +32,7 @@ const loads: Partial<Record<TypeName, object>> = {
   PhoneList: { phone_list_result: [] },
   EmailList: { email_list_result: [] },
   AddressList: { address_list_result: [] },
-  Pos: { pos_result: [{ pos_id: 1 }] },
+  Pos: { pos_result: [{ pos_id: 1 }, { pos_id: 2 }] },
   PracticeContact: { practice_contact_result: [{ practice_contact_id: 6 }] },
   MedicalSchemeDependentList: {
     medical_scheme_dependent_list_result: [personRow(1, 'Themba'), personRow(3, 'Zanele')],
@@ -206,16 +206,35 @@ test("an account that is saved late is held as saved, and is not named over anot
   expect(controller('Account').getOpenAccount()?.account_account?.account_file_ref).toBe('F9');
 });
 
-test("one patient's details that are saved late do not become those of another whom the user has chosen since", () => {
+test.each<[string, () => void, () => void, string]>([
+  [
+    'details that are saved',
+    () => {
+      enter({ 'pos-select': '2' }, find(document, '#accountinfo'));
+      click('Update Account');
+    },
+    () => answer('PatientEdit', {}),
+    '2@1',
+  ],
+  [
+    'account that is read',
+    () => click('SMS'),
+    () => answer('AccountFull', { account_full_res: [composite(1, 'Themba')] }),
+    '1@1',
+  ],
+])("one patient's %s late does not take the place of another whom the user has chosen since", (_, start, end, uuid) => {
   openFirst();
-  click('Update Account');
+  start();
   controller('Loading').removeViewFullscreen();
   click('Employer');
   answer('MedicalSchemeDependentList', loads.MedicalSchemeDependentList ?? {});
   enter({ medical_scheme_dependent: '1' });
-  answer('PatientEdit', {});
+  end();
   expect(texts('#app-patient-name')).toEqual(['Zanele Dube']);
-  expect(accountSession.read()?.account_dependent).toMatchObject([{ person_id: 3, person_first_name: 'Zanele' }]);
+  expect(accountSession.read()).toMatchObject({
+    account_account: { account_uuid: uuid },
+    account_dependent: [{ person_id: 3, person_first_name: 'Zanele' }],
+  });
 });
 
 test('an account whose patient has left it is not opened over a claim', () => {

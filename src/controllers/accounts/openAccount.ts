@@ -3,9 +3,9 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
-import type { DependantPerson, DependantRow } from '../../models/membership/records';
+import type { DependantRow } from '../../models/membership/records';
 import { controller, Store } from '../../utils';
-import { viewedFor, withOwnCover, withPeople } from './accountMerges';
+import { withOwnCover, withPeople } from './accountMerges';
 import { asWhole, isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 import { fullNameOf } from './people';
 
@@ -27,7 +27,7 @@ export function setViewPerson(person: Data<'Person'> | undefined, reference: str
   controller('App').setViewPatient({ name: fullNameOf(person), reference: withoutLocation(reference) });
 }
 
-/** Lives until the Account screen is drawn again or another patient chosen, and so beyond `el` while a bill or a record is open. */
+/** Lives from one drawing of the Account screen to the next, and so beyond `el` while a bill or a record is open. */
 export class OpenAccount {
   private held: Composite = {};
 
@@ -47,11 +47,6 @@ export class OpenAccount {
 
   get isOnScreen(): boolean {
     return this.el.isConnected;
-  }
-
-  /** An opening of its own: late answers for the patient before do not reach this one. */
-  openFor(person: DependantPerson): OpenAccount {
-    return new OpenAccount(this.el, viewedFor(this.held, person), this.readAfter);
   }
 
   isKnownAfter(changes: number): boolean {
