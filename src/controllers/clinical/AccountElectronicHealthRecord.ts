@@ -56,7 +56,9 @@ export class AccountElectronicHealthRecord extends Controller {
   private setViewPane(): void {
     const { pane = 'ehr', personId } = this.opened ?? {};
     const el = this.host(pane);
-    if (el.childElementCount > 0) return;
+    // Nothing can be typed among the charts, so that a failure there can be mended by reading them again.
+    const isUnread = pane === 'dashboard' && el.querySelector('.loading-failure');
+    if (el.childElementCount > 0 && !isUnread) return;
     if (pane === 'dashboard') {
       const electronicHealthRecordDashboard = { electronic_health_record_dashboard_person_id: personId };
       return controller('ElectronicHealthRecordDashboard').handleSetView({ el, electronicHealthRecordDashboard });

@@ -68,7 +68,7 @@ test('no pane stands under a select that could not be read, which the next choic
   expect(lastRequest('ChartBmi').fields.chart_bmi_person_id).toBe('1');
 });
 
-test('what is typed outlasts a look at the charts, which are drawn anew once an entry is saved', () => {
+test('what is typed outlasts a look at the charts, which are drawn anew after a save or a failure', () => {
   answerPeople();
   enter({ medical_scheme_dependent: '1' });
   click('New Clinical Record');
@@ -84,6 +84,10 @@ test('what is typed outlasts a look at the charts, which are drawn anew once an 
   answer('ElectronicHealthRecordNew', {});
   choosePane('History');
   expect(requestsFor('ChartBmi').map(({ fields }) => fields.chart_bmi_person_id)).toEqual(['2', '2']);
+
+  lastRequest('ChartBmi').refuse();
+  choosePane('History');
+  expect(requestsFor('ChartBmi')).toHaveLength(3);
 });
 
 test('a refused entry stays, and can be saved again', () => {
