@@ -249,6 +249,7 @@ export class Account extends AccountOperations {
     if (isSameId(viewedPatient(open.account)?.person_id, person.person_id)) return;
     open.update(viewedFor(open.account, person));
     this.cache.lostPatient = undefined;
+    this.cache.documents = undefined;
   }
 
   reopenAccount(): void {

@@ -186,6 +186,24 @@ test.each([
   expect(texts('.debug-advice')).toEqual(told);
 });
 
+test('the next upload is for the same person, unless another patient was chosen since', () => {
+  vi.spyOn(utils.file, 'handleSet').mockImplementation((_form, _type, cb) => cb(null, { document_document: [] }));
+  const owner = () => find<HTMLSelectElement>(document, '#documentnew select').value;
+  openTab('Documents');
+  answerPeople();
+  enter({ medical_scheme_dependent: '0' });
+  controller('DocumentNew').handleDoDocumentNewUi(new FormData());
+  click('Documents');
+  answerPeople();
+  expect(owner()).toBe('0');
+  click('Employer');
+  answerPeople();
+  enter({ medical_scheme_dependent: '1' });
+  click('Documents');
+  answerPeople();
+  expect(owner()).toBe('Default');
+});
+
 test('an upload that fails says so beside its files, and records nothing', () => {
   vi.spyOn(utils.file, 'handleSet').mockImplementation((_form, _type, cb) => cb(' - error', null));
   openTab('Documents');
