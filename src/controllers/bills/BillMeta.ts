@@ -16,7 +16,7 @@ import {
 } from '../../utils';
 import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
-import { contactOf, type Doctor } from '../practice/doctors';
+import { contactOf, type Doctor, doctorAmong } from '../practice/doctors';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
 import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, seeksDoctor } from './header';
@@ -166,14 +166,13 @@ export class BillMeta extends Controller {
       then();
     };
     controller('PracticeContact').handleGetListed(el, (doctors) => {
-      const listed = (id?: Id) => doctors.find(({ practice_id }) => isSameId(practice_id, id));
-      const found = listed(doctorOf(inProgress.header)?.practice_id);
-      if (found) return take(found);
-      const takeFrom = (read?: Composite | null) =>
-        take(listed(read?.account_doctor?.practice_contact_id) ?? doctors[0]);
-      if (account?.account_doctor) return takeFrom(account);
+      const own = doctorOf(inProgress.header)?.practice_id;
+      const takeFor = (known?: Composite | null) =>
+        take(doctorAmong(doctors, own, known?.account_doctor?.practice_contact_id));
+      const isListed = doctors.some(({ practice_id }) => isSameId(practice_id, own));
+      if (isListed || account?.account_doctor) return takeFor(account);
       const { account_uuid } = inProgress.bill.bill_new_account ?? {};
-      const onRead = orReport(takeFrom, () => takeFrom());
+      const onRead = orReport(takeFor, () => takeFor());
       controller('AccountFull').fetchComposite(account_uuid, undefined, latest(el, onRead));
     });
   }

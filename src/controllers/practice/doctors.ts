@@ -1,7 +1,7 @@
-import type { Data } from '../../models';
+import type { Data, Id } from '../../models';
 import type { Values } from '../../models/fields';
 import type { doctorContact } from '../../models/practice/records';
-import { controller } from '../../utils';
+import { controller, isSameId } from '../../utils';
 import type { SessionEmployer } from '../shell/Session';
 
 /**
@@ -21,6 +21,12 @@ export function isOwnDoctor({ practice_contact_practice_hpcsa_number: mpNumber }
 /** The server may list its doctors in any order. Where none is wanted, the first is taken: the practice's own. */
 export const ownFirst = (contacts: DoctorContact[]): DoctorContact[] =>
   contacts.toSorted((a, b) => Number(isOwnDoctor(b)) - Number(isOwnDoctor(a)));
+
+/** The first of the wanted ones whom the practice still has; else its own, which is listed first. */
+export function doctorAmong(listed: readonly Doctor[], ...wanted: (Id | undefined)[]): Doctor | undefined {
+  const found = wanted.map((id) => listed.find(({ practice_id }) => isSameId(practice_id, id)));
+  return found.find(Boolean) ?? listed[0];
+}
 
 export const upper = (text?: string) => (text ?? '').toUpperCase();
 
