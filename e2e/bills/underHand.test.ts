@@ -128,14 +128,14 @@ test('on a long bill, neither a refused text nor a late line moves the line that
   await logIn(page);
   await openCapture(page, 'Imraan Essop');
   await page.locator('#billitem_search').focus();
-  await page.keyboard.type('0190\n0191\n0192\n0202\n0206\n0255\n0300\n0307\n1136\n1186\n4050\n4188\n');
+  await page.keyboard.type('0190\n0191\n0192\n0202\n0206\n0255\n0300\n0307\n1136\n1186\n4050\n4188\n9999\n');
   await expect(lines(page)).toHaveCount(12);
   const quantity = lines(page).nth(11).locator('#bill_item_qty');
   await quantity.click();
   const before = await quantity.boundingBox();
   await page.keyboard.press('ControlOrMeta+a');
   await page.keyboard.press('Delete');
-  await expectInSight(page.locator('#billitemnew-validation'), quantity);
+  await expectInSight(page.locator('#billitemnew-validation'), page.locator('.codes-not-added').last(), quantity);
   expect(await quantity.boundingBox()).toEqual(before);
   await page.keyboard.type('1');
 

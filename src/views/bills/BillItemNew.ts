@@ -1,5 +1,4 @@
 import { itemSearch } from '../core/liveSearch';
-import { message } from '../core/parts';
 
 export const BillItemNew = {
   contentInput: `
@@ -7,6 +6,5 @@ export const BillItemNew = {
       <div id="billitemnew-tab"></div>
       <div id="billitemnew-standard">${itemSearch('BillItem', '%stringz_billitemnew_searchforitem%')}</div>
       <div id="billitemnew-custom" class="display-none"></div>
-      ${message('billitemnew-validation')}
     </div>`,
 };
