@@ -80,6 +80,14 @@ for (const { name, size, open, type, codes, search, foot } of screens) {
   });
 }
 
+test('with the browser at 150 %, a bill opens with the focus in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 911, height: 417 });
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await expect(page.locator('#diagnosis_search')).toBeFocused();
+  await expectInSight(page.locator(':focus'));
+});
+
 test('each search begins with its first hit, and Tab leads to the button without moving the lines', async ({
   page,
 }) => {

@@ -117,7 +117,10 @@ export class MenuQov extends Controller {
     this.markSubMenuQov(tab.controllers_class);
     findOperation(tab.controllers_nested_menu_item, `handleSetView${tab.controllers_class}`)?.();
     // One that has left another marked, as one that only prints, has changed nothing on the page.
-    if (main.navigation.cache.currentSubController === tab.controllers_class) scrollToTop();
+    if (main.navigation.cache.currentSubController !== tab.controllers_class) return;
+    scrollToTop();
+    // In a low window, the box in which the user starts can be further down.
+    document.activeElement?.scrollIntoView?.({ block: 'nearest' });
   }
 
   /** Makes the named tab the current one without drawing it, for a screen that shows another than the one chosen. */
