@@ -20,8 +20,8 @@ export const DiagnosisNew = {
         `<div class="diagnosis-box">
           ${field('%stringz_diagnosisnew_title%', box, '%tmp_display_title%')}
           ${iconButton('%diagnosisnew-search%', '%stringz_btn_search%', { click: 'DiagnosisNew.handleDoAddMoreUi' })}
-        </div>
-        ${enteredCodes('DiagnosisNew')}`,
+          ${enteredCodes('DiagnosisNew')}
+        </div>`,
       )}
       <div id="diagnosisnew-result" class="display-none"></div>
       <div id="diagnosisnew-list"></div>

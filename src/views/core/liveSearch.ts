@@ -2,7 +2,7 @@ import type { ControllerWith } from '../../utils/registry';
 import { Image } from '../shell/Image';
 import { button, form, iconButton, input } from './parts';
 
-/** Under a box that finds codes: the entered ones that are still being looked up, and those that gave no line. */
+/** In the row of a box that finds codes: the entered ones that are still being looked up, and those that gave no line. */
 export const enteredCodes = (controller: ControllerWith<'handleDoDismissUi'>): string => `
   <p class="loading-line codes-awaited display-none" role="status">%stringz_loading_loading% <b></b></p>
   <div class="message toolbar codes-not-added display-none" role="alert">
@@ -25,8 +25,8 @@ export function itemSearch(type: 'BillItem' | 'ScriptItem', label: string): stri
     `<div id="${word}new-search" class="item-search">
       ${box}
       ${iconButton(Image.iconSearchPng, '%stringz_btn_search%', { click: `${type}New.handleDoAddMoreUi` })}
+      ${enteredCodes(`${type}New`)}
     </div>
-    ${enteredCodes(`${type}New`)}
     <div id="${word}new-result" class="item-hits display-none"></div>`,
     `${word}new-livesearch`,
   );
