@@ -49,6 +49,14 @@ test.each([
   expect(found()).toEqual([]);
 });
 
+test('Tab leads past the search button into hits that come late', () => {
+  open();
+  type('019');
+  find(document, '#billitemnew-search button').focus();
+  answer('ProcedureSearch', { procedure_search_results: [row('0190'), row('0191')] });
+  expect(found()).toEqual(['0190', '0191']);
+});
+
 test('a tab that the user chooses hands the focus to the search box; the first drawing takes none', () => {
   open();
   expect(document.activeElement).toBe(document.body);

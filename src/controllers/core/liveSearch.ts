@@ -182,7 +182,8 @@ export class LiveSearch<Row> {
     const { codes, rows, hasFailed } = this.inBox;
     if (!results.isConnected) return;
     // They would push away what the user has gone on to.
-    if (!this.isInUse()) return box.addEventListener('focus', () => this.showRows(), { once: true });
+    if (!box.form?.contains(document.activeElement) && !isFocusLost())
+      return box.addEventListener('focus', () => this.showRows(), { once: true });
     if (hasFailed) controller('Loading').setViewFailure(results);
     else if (rows?.length) {
       codes.drawRows(results, rows);
@@ -190,10 +191,6 @@ export class LiveSearch<Row> {
     } else return;
     show(results);
     results.scrollTop = 0;
-  }
-
-  private isInUse(): boolean {
-    return document.activeElement === this.options.box || isFocusLost();
   }
 
   private focusRows(): void {
@@ -247,7 +244,7 @@ export class LiveSearch<Row> {
   /** Puts the text back with its rows below it, if the user has done nothing else since. */
   private offer(lookup: Lookup<Row>): boolean {
     const { box } = this.options;
-    const isWaitedFor = !this.entered.length && !box.value && this.isInUse();
+    const isWaitedFor = !this.entered.length && !box.value && (document.activeElement === box || isFocusLost());
     if (!lookup.rows?.length || !isWaitedFor || lookup.codes !== this.codes) return false;
     box.value = lookup.text;
     this.inBox = lookup;
