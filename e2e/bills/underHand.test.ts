@@ -181,6 +181,14 @@ const openedWithLines: Record<string, (page: Page, server: TestServer) => Promis
     await openBill(page, server, 'twelveLines');
     await press(page, 'Repeat');
   },
+  async 'a template'(page, { db }) {
+    const bill_template_procedure = [{ bill_item_id: 1, bill_item_code: '0190', bill_item_name: 'Consultation' }];
+    const template = JSON.stringify({ bill_template_name: 'Visit', bill_template_procedure });
+    db.prepare('INSERT INTO bill_templates (practice_id, content) VALUES (1, ?)').run(template);
+    await page.evaluate('App.init("Template")');
+    await page.locator('#billtemplate-list [data-click]').first().click();
+    await press(page, 'Edit Template');
+  },
   async 'a claim to be corrected'(page, server) {
     await openBill(page, server, 'rejected');
     await press(page, 'Edit Claim');

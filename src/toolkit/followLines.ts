@@ -3,10 +3,10 @@ import { findAll } from './dom';
 /**
  * While codes are typed into the first block of `part`, what they lead to stays in sight: their hits, and the newest of
  * the lines below. If that needs room, the part moves up below the header with the first key. An answer would come too
- * late for it: the hand may be on the mouse by then. What opens with lines begins there.
+ * late for it: the hand may be on the mouse by then. What opens with lines begins there; a template, with its name.
  * The style sheets say on which windows, by holding the block in view.
  */
-export function followLines(part: HTMLElement): void {
+export function followLines(part: HTMLElement, beginsAtLines = true): void {
   const entry = part.firstElementChild ?? part;
   const isFollowed = () => getComputedStyle(entry).position === 'sticky';
   const moveUp = () => {
@@ -28,7 +28,7 @@ export function followLines(part: HTMLElement): void {
     newest = added ?? lines.find(({ dataset }) => dataset.line === newest?.dataset.line);
     const isOpening = !known;
     known = new Set(lines.map(({ dataset }) => dataset.line));
-    if (isOpening) return added && moveUp();
+    if (isOpening) return beginsAtLines && added && moveUp();
     if (isAiming || !entry.contains(document.activeElement) || !isFollowed()) return;
     for (const el of [entry, newest]) el?.scrollIntoView({ block: 'nearest' });
   });

@@ -208,7 +208,7 @@ export class BillInfo extends Controller {
       routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
     );
     this.inProgress.watch(entry.el, () => items.followTariff());
-    followLines(this.part('lines'));
+    followLines(this.part('lines'), !templateMode);
   }
 
   /** For codes that have come without their teeth. `take` is not called when the user closes the dialog. */
