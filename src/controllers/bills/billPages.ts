@@ -2,6 +2,7 @@
 
 import { config } from '../../config';
 import type { Callback, Data } from '../../models';
+import { groupsOf } from '../../models/groups';
 import { find, keepingFocus, keptFor, toggle } from '../../toolkit';
 import {
   boundRows,
@@ -50,21 +51,14 @@ function isAnswerTo(query: Query, answer: Query): boolean {
   return ECHOES.every(isEchoed) && (!answer.bill_list_account_uuid || isEchoed('bill_list_account_uuid'));
 }
 
-/**
- * By day of service and, within a day, by time of capture. A draft names no such time, and stays below the row of its day
- * that it came after.
- */
+/** By day of service and, within a day, by time of capture. A draft names no such time, and keeps its place in the day. */
 function newestFirst(rows: readonly ListRow[]): ListRow[] {
-  const times = new Map<string | undefined, number>();
-  const timed = rows.map((row) => {
-    const day = (row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos;
-    const captured = utils.datetime.readDate(row.bill_bill?.bill_timestamp).getTime();
-    const time = captured || (times.get(day) ?? Number.POSITIVE_INFINITY);
-    times.set(day, time);
-    return { row, time };
+  const dayOf = (row: ListRow) => (row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos ?? '';
+  // The rows of a day are turned around once more when the days are sorted.
+  const oldestFirst = groupsOf(rows.toReversed(), dayOf).flatMap(([, ofDay]) => {
+    const timed = ofDay.map((row) => ({ row, time: row.bill_bill?.bill_timestamp }));
+    return utils.sort.sortDatesData(timed, 'time').map(({ row }) => row);
   });
-  const oldestFirst = utils.sort.sortData(timed.reverse(), 'time').map(({ row }) => row);
-  // This turns the rows of a day around.
   // biome-ignore format: one kind of date to a line
   return utils.sort.sortDatesDataExtraLevelIn(
     oldestFirst,
