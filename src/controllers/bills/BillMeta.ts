@@ -51,9 +51,7 @@ export class BillMeta extends Controller {
     draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
     this.setMetaItems(el);
     const doctor = find(el, '#bill_meta_att_doc_input');
-    const setViewDoctor = () => this.setViewAttDocSelect(doctor, account);
-    if (seeksDoctor(billInProgress().header)) this.settleDoctor(doctor, account, setViewDoctor);
-    else setViewDoctor();
+    this.settleDoctor(doctor, account, () => this.setViewAttDocSelect(doctor, account));
     this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
   }
 
@@ -64,13 +62,10 @@ export class BillMeta extends Controller {
     const inProgress = billInProgress();
     // Until he is found, the bill cannot be sent.
     if (!inProgress.header.bill_meta_att_doc) inProgress.changeHeader({ bill_meta_att_doc: { tmp_is_sought: true } });
-    const { header } = inProgress;
-    if (seeksDoctor(header)) {
-      this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
-        find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(billInProgress().header);
-      });
-    }
-    if (!header.bill_meta_pos && !header.bill_meta_pos_id) return;
+    this.settleDoctor(find(el, '.bill-meta-chosen'), undefined, () => {
+      find<HTMLInputElement>(el, '#bill_meta_att_doc').value = attendingDoctor(inProgress.header);
+    });
+    if (!inProgress.header.bill_meta_pos && !inProgress.header.bill_meta_pos_id) return;
     this.settleLocation(el, undefined, ({ pos_location = '' } = {}) => {
       find<HTMLInputElement>(el, '#bill_meta_pos').value = pos_location;
     });
@@ -156,9 +151,10 @@ export class BillMeta extends Controller {
     );
   }
 
-  /** The doctor whom the header names, if the practice still has him; else the account's, else the practice's own. */
+  /** Whom the header seeks, if the practice still has him; else the account's doctor, else the practice's own. */
   private settleDoctor(el: HTMLElement, account: Composite | undefined, then: () => void): void {
     const inProgress = billInProgress();
+    if (!seeksDoctor(inProgress.header)) return then();
     const { bill_meta_att_doc: named } = inProgress.header;
     const take = (doctor?: Doctor) => {
       // The user may have entered one by now.
