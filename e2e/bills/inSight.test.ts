@@ -1,18 +1,14 @@
 /** On a laptop, and on an upright tablet: what a user who types codes must see without a hand on the mouse. */
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
 import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
 import { choose, dialog, logIn, press, type Scope } from '../steps';
-import { countInSight, openCapture } from './steps';
+import { countInSight, expectInSight, openCapture } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
 const PROCEDURES = ['0190', '0191', '0192', '0202', '0206', '0255', '0300', '0307', '1136', '1186'];
 const MEDICINES = ['9422574', '9423541', '9424754', '9427633', '9429374', '9432681', '9433648', '9434861'];
-
-async function expectInSight(...things: Locator[]): Promise<void> {
-  for (const thing of things) await expect.poll(() => countInSight(thing), String(thing)).toBe(await thing.count());
-}
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 

@@ -73,3 +73,10 @@ export const countInSight = (things: Locator): Promise<number> =>
         return [top + 2, bottom - 2].every((y) => el.contains(document.elementFromPoint(left + width / 2, y)));
       }).length,
   );
+
+export async function expectInSight(...things: Locator[]): Promise<void> {
+  for (const thing of things) {
+    const count = Math.max(1, await thing.count());
+    await expect.poll(() => countInSight(thing), String(thing)).toBe(count);
+  }
+}

@@ -5,7 +5,7 @@ import { openAccount } from '../accounts/steps';
 import { openBill, pickBill } from '../claims/steps';
 import { expect, type TestServer, test } from '../fixtures';
 import { choose, logIn, openScreen, press, type Scope } from '../steps';
-import { countInSight, openCapture } from './steps';
+import { countInSight, expectInSight, openCapture } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
 const SIZES = [LAPTOP, { width: 1366, height: 768 }, { width: 1024, height: 768 }, { width: 390, height: 800 }];
@@ -30,11 +30,6 @@ async function pressWhereSeen(page: Page, thing: Locator, meanwhile?: () => Prom
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
   await page.mouse.up();
-}
-
-/** Each is one thing, whole within the window, with nothing over it. */
-async function expectInSight(...things: Locator[]): Promise<void> {
-  for (const thing of things) await expect.poll(() => countInSight(thing), String(thing)).toBe(1);
 }
 
 const lines = (page: Page) => page.locator('[data-line]');
