@@ -20,7 +20,7 @@ import {
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { BillListing } from './billListing';
-import type { ListRow } from './storedBill';
+import { type ListRow, serviceDayOf } from './storedBill';
 
 type Query = Data<'BillList'>;
 
@@ -53,9 +53,8 @@ function isAnswerTo(query: Query, answer: Query): boolean {
 
 /** By day of service and, within a day, by time of capture. A draft names no such time, and keeps its place in the day. */
 function newestFirst(rows: readonly ListRow[]): ListRow[] {
-  const dayOf = (row: ListRow) => (row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos ?? '';
   // The rows of a day are turned around once more when the days are sorted.
-  const oldestFirst = groupsOf(rows.toReversed(), dayOf).flatMap(([, ofDay]) => {
+  const oldestFirst = groupsOf(rows.toReversed(), serviceDayOf).flatMap(([, ofDay]) => {
     const timed = ofDay.map((row) => ({ row, time: row.bill_bill?.bill_timestamp }));
     return utils.sort.sortDatesData(timed, 'time').map(({ row }) => row);
   });

@@ -2,7 +2,7 @@
 
 import type { Data, Id } from '../../models';
 import { isStructure } from '../../models/revive';
-import { isFalse, Store, workingCopy } from '../../utils';
+import { isFalse, Store, utils, workingCopy } from '../../utils';
 import { type BillData, withKinds } from './billInProgress';
 import { linesOf, totalsOf } from './lines';
 import { patientOf } from './payer';
@@ -16,6 +16,9 @@ export type ListRow = StoredBill & BillData;
 export const billSession = workingCopy('Bill');
 
 export const isDraft = (row: ListRow): boolean => !!row.bill_new_cache_uuid;
+
+export const serviceDayOf = (row: ListRow): string =>
+  utils.datetime.setFriendly((row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos);
 
 /** Billed to a scheme, whether or not it has become a claim yet. */
 export const isSchemeBill = (bill: Pick<StoredBill, 'bill_type'>): boolean =>

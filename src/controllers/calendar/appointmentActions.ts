@@ -8,6 +8,7 @@ import { fullNameOf } from '../accounts/people';
 import type { BillData, Header } from '../bills/billInProgress';
 import { readDraft } from '../core/drafts';
 import { main } from '../shell/main';
+import { dayOf } from './periods';
 
 export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
 
@@ -44,8 +45,8 @@ function resumeDraft(uuid: string): void {
 }
 
 /** No bill can be dated in the future. One location's calendar shows that location's appointments alone. */
-function visitOf({ schedule_schedule: time }: Appointment, { bill_new_account, bill_new_bill_meta }: BillData): Header {
-  const [day, today] = [utils.datetime.datePartOf(time?.schedule_date), utils.datetime.today()];
+function visitOf(entry: Appointment, { bill_new_account, bill_new_bill_meta }: BillData): Header {
+  const [day, today] = [dayOf(entry), utils.datetime.today()];
   return {
     bill_meta_dos: day && day < today ? day : today,
     bill_meta_pos_id:

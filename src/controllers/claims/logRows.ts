@@ -1,10 +1,10 @@
 /** What the EDI log asks of its rows, and how it asks for them. Data in, data out. */
 
 import { type Data, SESSION_PRACTICE } from '../../models';
-import { isTrue, utils } from '../../utils';
+import { isTrue } from '../../utils';
 import { isUnusable } from '../bills/billRow';
 import { linesOf } from '../bills/lines';
-import { asStored, hasClaim, isDraft, isSchemeBill, type ListRow } from '../bills/storedBill';
+import { asStored, hasClaim, isDraft, isSchemeBill, type ListRow, serviceDayOf } from '../bills/storedBill';
 import { hoursFromNow, isDeleted } from './offeredActions';
 
 export type Filter = Data<'EdiFilter'>;
@@ -61,10 +61,8 @@ export function meets(row: ListRow, { scheme, state, status }: Criteria): boolea
 }
 
 /** The earliest date of service. */
-export function firstServiceOf(rows: readonly ListRow[]): string | undefined {
-  const days = rows.map((row) => utils.datetime.setFriendly((row.bill_meta ?? row.bill_new_bill_meta)?.bill_meta_dos));
-  return days.filter(Boolean).sort()[0];
-}
+export const firstServiceOf = (rows: readonly ListRow[]): string | undefined =>
+  rows.map(serviceDayOf).filter(Boolean).sort()[0];
 
 export const canBeSubmitted = (row: ListRow): boolean =>
   isDraft(row) && !isUnusable(asStored(row)) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
