@@ -129,6 +129,16 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     expect([added, texts('.loading-failure')]).toEqual([['0190'], []]);
   });
 
+  test('searches that failed while the user was elsewhere leave one note', () => {
+    host().appendChild(document.createElement('input')).focus();
+    for (const text of ['0190', '0191']) {
+      enter({ [id]: text });
+      lastRequest(search).refuse();
+    }
+    box().focus();
+    expect(texts('.loading-failure').length).toBe(1);
+  });
+
   test('an Enter after an empty answer, or for too short a text, names it too; the user can close that', () => {
     enter({ [id]: '0910' });
     finds(lastRequest(search));

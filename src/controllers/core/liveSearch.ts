@@ -184,6 +184,7 @@ export class LiveSearch<Row> {
     // They would push away what the user has gone on to.
     if (!box.form?.contains(document.activeElement) && !isFocusLost())
       return box.addEventListener('focus', () => this.showRows(), { once: true });
+    results.replaceChildren();
     if (hasFailed) controller('Loading').setViewFailure(results);
     else if (rows?.length) {
       codes.drawRows(results, rows);
