@@ -140,6 +140,7 @@ test.each([
   vi.setSystemTime(new Date(2024, 0, 6, 8));
   enter({ bill_meta_pre_auth: '7' });
   expect(billInProgress().header).toMatchObject({ bill_meta_dos: day, bill_meta_pre_auth: '7' });
+  expect(texts('.bill-day')).toEqual([`DOS ${day}`]);
 });
 
 test("a surcharge for one person's weight, and an authorisation, are not the next one's, and stay while the patient does", () => {

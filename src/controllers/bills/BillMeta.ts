@@ -118,6 +118,11 @@ export class BillMeta extends Controller {
     const date = find<HTMLInputElement>(form, '#bill_meta_dos');
     utils.datetime.initDatetime(null, { multipleDates: true }, date);
     utils.datetime.followToday(date, () => !CODES.some((name) => inProgress.bill[name]?.length));
+    const day = form.closest('.capture')?.querySelector('.bill-day b');
+    if (day)
+      inProgress.watch(day, () => {
+        day.textContent = inProgress.header.bill_meta_dos ?? '';
+      });
     const chronic = find<HTMLInputElement>(form, '#bill_meta_is_acute');
     inProgress.watch(chronic, (bill) => setSwitch(chronic, isChronic(bill)));
   }

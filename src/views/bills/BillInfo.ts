@@ -1,4 +1,5 @@
 import { actionBar, button, field, message } from '../core/parts';
+import { billDay } from './billDay';
 
 const addModifier = button('%stringz_billnew_addmodifier%', {
   id: 'billinfo-btn-modifier',
@@ -31,7 +32,7 @@ export const BillInfo = {
           <div id="billinfo-invoiceitem"></div>
         </div>
       </section>
-      ${actionBar(`<div class="controls">%billinfo-controls%${addModifier}${message('billitemnew-validation')}</div>`)}
+      ${actionBar(`<div class="controls">%billinfo-controls%${addModifier}${billDay}${message('billitemnew-validation')}</div>`)}
       <section id="billinfo-footer" class="card stack" aria-label="%stringz_billhistory_title%">
         <h2>%stringz_billhistory_title%</h2>
         <div id="billinfo-billhistory"></div>

@@ -1,4 +1,5 @@
 import { actionBar, button, facts, goBackButton, joined, listHost, type Operation } from '../core/parts';
+import { billDay } from './billDay';
 
 interface Page {
   name: 'BillNewMedical' | 'BillNewAccount';
@@ -50,6 +51,7 @@ export function wizardPage({ name, cover = [], submit, repeat, more = '' }: Page
         ${more}
         ${button('%stringz_billrepeat_title%', { kind: 'secondary', tip: '%stringz_btn_repeat%', click: repeat })}
         ${goBackButton(`${name}.handleGoBack`)}
+        ${billDay}
       </div>`)}`,
   };
 }
