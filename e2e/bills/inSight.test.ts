@@ -1,12 +1,13 @@
-/** On a laptop, and on an upright tablet: what a user who types codes must see without a hand on the mouse. */
+/** On a laptop, a tablet and a full-HD monitor: what a user who types codes must see without a hand on the mouse. */
 import type { Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
 import { tabTo } from '../clinical/steps';
 import { expect, test } from '../fixtures';
 import { choose, dialog, logIn, press, type Scope } from '../steps';
-import { countInSight, expectInSight, openCapture } from './steps';
+import { countInSight, expectInSight, openCapture, resumeDraft } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
+const FULL_HD = { width: 1920, height: 950 };
 const PROCEDURES = ['0190', '0191', '0192', '0202', '0206', '0255', '0300', '0307', '1136', '1186'];
 const MEDICINES = ['9422574', '9423541', '9424754', '9427633', '9429374', '9432681', '9433648', '9434861'];
 
@@ -18,11 +19,12 @@ const bill = {
   type: 'billitem',
   codes: PROCEDURES,
   search: 'consult',
-  foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim')],
+  foot: (page: Page) => [page.locator('.row-totals'), button(page, 'Save Claim'), page.locator('.bill-day')],
 };
 const screens = [
   { ...bill, name: 'a bill' },
   { ...bill, name: 'a bill on a tablet', size: { width: 1024, height: 768 } },
+  { ...bill, name: 'a bill on a full-HD monitor', size: FULL_HD },
   {
     ...bill,
     name: 'a bill of medicines',
@@ -67,14 +69,49 @@ for (const { name, size, open, type, codes, search, foot } of screens) {
 
     await page.keyboard.type(`${codes.join('\n')}\n`);
     await expect(lines).toHaveCount(codes.length);
-    await expectInSight(...seen);
+    await expectInSight(...seen, page.locator('.typed-lines .row-heading'));
+    await page.keyboard.type(search.slice(0, 1));
     const before = await box.boundingBox();
-    await page.keyboard.type(search);
+    await page.keyboard.type(search.slice(1));
     await expect.poll(() => countInSight(hits)).toBeGreaterThanOrEqual(5);
     await expectInSight(...seen);
     expect(await box.boundingBox()).toEqual(before);
   });
 }
+
+test('on a full-HD monitor, the visit stays in sight above the codes, and no emptiness follows below', async ({
+  page,
+  server,
+}) => {
+  await page.setViewportSize(FULL_HD);
+  await logIn(page);
+  const expectStill = async () => {
+    await expectInSight(page.locator('#billinfo-patientedit select, #scriptinfo-patientedit select'));
+    expect(await page.evaluate('scrollY')).toBe(0);
+  };
+  for (const { open, type, codes, search } of screens.filter(({ name }) => /^a (bill|prescription)$/.test(name))) {
+    await open(page);
+    await page.locator(`#${type}_search`).focus();
+    await page.keyboard.type(`${codes[0]}\n`);
+    await expect(page.locator('[data-line]')).toHaveCount(1);
+    await page.keyboard.type(search);
+    await expect.poll(() => countInSight(page.locator(`#${type}new-result .row`))).toBeGreaterThanOrEqual(5);
+    await expectStill();
+    await page.reload();
+  }
+  await resumeDraft(page, server);
+  await expect(page.locator('[data-line]')).not.toHaveCount(0);
+  await expectStill();
+});
+
+test('on an upright tablet, what is told of a code leaves the tabs above its box free', async ({ page }) => {
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await page.locator('#billitem_search').focus();
+  await page.keyboard.type('9999\n');
+  await expectInSight(page.locator('.item-search .codes-not-added'), page.locator('#billitemnew-tab .menu-tab-item'));
+});
 
 test('with the browser at 150 %, a bill opens with the focus in sight', async ({ page }) => {
   await page.setViewportSize({ width: 911, height: 417 });

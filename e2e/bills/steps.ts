@@ -2,8 +2,8 @@
 
 import type { Locator, Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
-import { expect } from '../fixtures';
-import { press } from '../steps';
+import { expect, type TestServer } from '../fixtures';
+import { press, type Scope } from '../steps';
 
 export const lineOf = (page: Page, text: string): Locator =>
   page.locator('#billinfo-invoiceitem .bill-item', { hasText: text });
@@ -21,6 +21,12 @@ export async function expectCaptureLoaded(page: Page): Promise<void> {
 export async function openCapture(page: Page, fullName: string): Promise<void> {
   await openAccount(page, fullName, 'Bills');
   await expectCaptureLoaded(page);
+}
+
+/** Opens a bill that was saved for later. */
+export async function resumeDraft(page: Page, { db }: TestServer): Promise<void> {
+  const draft = db.prepare("SELECT cache_uuid FROM drafts WHERE cache_type = 'bill' AND cache_active").pluck().get();
+  await page.evaluate((uuid) => (window as Scope).AccountBill.handleResumeDraft(uuid), String(draft));
 }
 
 /** Hands the wizard a bill without lines for the patient, as an appointment does. */

@@ -4,11 +4,17 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { openAccount } from '../accounts/steps';
 import { openBill, pickBill } from '../claims/steps';
 import { expect, type TestServer, test } from '../fixtures';
-import { choose, logIn, openScreen, press, type Scope } from '../steps';
-import { countInSight, expectInSight, openCapture } from './steps';
+import { choose, logIn, openScreen, press } from '../steps';
+import { countInSight, expectInSight, openCapture, resumeDraft } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
-const SIZES = [LAPTOP, { width: 1366, height: 768 }, { width: 1024, height: 768 }, { width: 390, height: 800 }];
+const SIZES = [
+  LAPTOP,
+  { width: 1366, height: 768 },
+  { width: 1920, height: 950 },
+  { width: 1024, height: 768 },
+  { width: 390, height: 800 },
+];
 
 /** Holds back the answers to reads of the type, until the function that it gives is called. */
 async function holdAnswers(page: Page, type: string): Promise<() => void> {
@@ -154,11 +160,6 @@ test('what an account has had before is seen below an empty bill and an empty pr
   await openAccount(page, 'Themba Ndlovu', 'Scripts');
   await expectInSight(page.locator('#scriptinfo-scripthistory .row').nth(1));
 });
-
-async function resumeDraft(page: Page, { db }: TestServer): Promise<void> {
-  const draft = db.prepare("SELECT cache_uuid FROM drafts WHERE cache_type = 'bill' AND cache_active").pluck().get();
-  await page.evaluate((uuid) => (window as Scope).AccountBill.handleResumeDraft(uuid), String(draft));
-}
 
 const openedWithLines: Record<string, (page: Page, server: TestServer) => Promise<void>> = {
   'a draft': resumeDraft,
