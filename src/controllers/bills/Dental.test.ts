@@ -65,6 +65,18 @@ test('each Apply starts from nothing and reaches only the lines that are on; a l
   ]);
 });
 
+test('two fillings of one code each get their own tooth', () => {
+  const cb = route([line('8341'), line('8341')]);
+  choose(lineSwitch(0), tooth(16));
+  click('Apply Changes');
+  choose(lineSwitch(1), tooth(26));
+  click('Save Changes');
+  expect(cb.mock.lastCall?.[1]).toMatchObject([
+    { bill_item_qty: 1, bill_item_dental_meta: [{ dental_meta_tooth_16: true }] },
+    { bill_item_qty: 1, bill_item_dental_meta: [{ dental_meta_tooth_26: true }] },
+  ]);
+});
+
 test('Select All selects; Undo takes the teeth off and leaves the quantity; the cross adds nothing', () => {
   const cb = route([line('8341')]);
   choose('#dentalmetanew-selectall input', tooth(12), tooth(11), '#dental_meta_mesial', '#dental_meta_occlusal');

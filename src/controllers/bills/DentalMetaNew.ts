@@ -13,7 +13,8 @@ export class DentalMetaNew extends Controller {
   private opened?: { dialog: HTMLElement; cb(error: null, lines: Line[]): void };
   private privateBill = false;
   private lines: Line[] = [];
-  private readonly switches = new LineSwitches();
+  /** Each line has its own: two fillings of one code are in two teeth. */
+  private readonly switches = new LineSwitches((line) => line);
   /** The teeth and surfaces chosen since the last Apply, on either chart. */
   private pending: Entry = {};
 

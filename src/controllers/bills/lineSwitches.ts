@@ -1,17 +1,17 @@
 import type { Line } from './lines';
 
-const keyOf = (line: Line) => `${line.bill_item_id} ${line.bill_item_code}`;
-
-/** Which lines of a dialog are switched on. Two picks of one code move together. */
+/** Which lines of a dialog are switched on. Those that have one key move together. */
 export class LineSwitches {
-  private readonly on = new Set<string>();
+  private readonly on = new Set<unknown>();
 
-  readonly isOn = (line: Line): boolean => this.on.has(keyOf(line));
+  constructor(private readonly keyOf: (line: Line) => unknown) {}
+
+  readonly isOn = (line: Line): boolean => this.on.has(this.keyOf(line));
 
   set(lines: readonly Line[], isOn: boolean): void {
     for (const line of lines) {
-      if (isOn) this.on.add(keyOf(line));
-      else this.on.delete(keyOf(line));
+      if (isOn) this.on.add(this.keyOf(line));
+      else this.on.delete(this.keyOf(line));
     }
   }
 }

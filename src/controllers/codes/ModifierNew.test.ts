@@ -78,6 +78,13 @@ test('ranks by value, the later of equals first; excluded lines come back in fro
   ]);
 });
 
+test('two lines of one procedure take a modifier together', () => {
+  const apply = open([line('A', 100), line('A', 100), line('B', 50)]);
+  flip('modifier_0005');
+  find(document, '#modifiernew-procedure input').click();
+  expect(apply()?.map(({ bill_item_modifier }) => bill_item_modifier?.modifier_0005)).toEqual([true, true, undefined]);
+});
+
 test('modifiers accumulate; an earlier doctor stays whole, and one who is left over gives way', () => {
   storeSession({ employer_practice_number: '0055' });
   const apply = open([

@@ -49,7 +49,8 @@ const RIVALS: Record<string, string> = { '0018': '0019', '0019': '0018', '0011':
 /** The dialog in which modifiers are put on a bill's procedures. The bill changes only at Apply. */
 export class ModifierNew extends Controller {
   private opened?: { dialog: HTMLElement; billNew: Data<'BillNew'>; cb(error: null, lines: Line[]): void };
-  private readonly switches = new LineSwitches();
+  /** Two picks of one code move together. */
+  private readonly switches = new LineSwitches((line) => `${line.bill_item_id} ${line.bill_item_code}`);
   private readonly choice: Choice = { offered: [], setAside: [], added: [], settings: {}, isOn: this.switches.isOn };
   private readonly added = new Map<Added, Line>();
   /** With a corrected time, a line takes the place of the one before it, also in what 0004 counts. */
