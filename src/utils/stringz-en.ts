@@ -661,6 +661,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   cache: {
     bothlisted: 'Saved, but its earlier draft is still listed. Do not submit both.',
+    discardedtoo: 'Discarding it also deletes what was saved for later.',
     gone: 'This draft is no longer there. It may have been submitted or discarded.',
     stilllisted: 'Stored, but its draft is still listed. Do not submit the draft again.',
   },

@@ -1,8 +1,9 @@
 import { config } from '../../config';
-import { type Action, awaited, bound, Controller, controller, fill, reportProblem } from '../../utils';
+import { type Action, awaited, bound, Controller, controller, fill, reportProblem, shownIf } from '../../utils';
 import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { colourOfResult } from '../claims/claimDisplay';
+import { discardedDraft } from './billEndings';
 import { type BillData, BillInProgress, type Header } from './billInProgress';
 import { initBillMeta } from './header';
 import { isClaim } from './payer';
@@ -24,7 +25,11 @@ export class BillNew extends Controller {
   }
 
   setViewSaveQuestion({ save, discard }: { save: Action; discard: Action }): void {
-    const markup = fill(views.BillNew.contentBack, { function_save: save, function_disgard: discard });
+    const markup = fill(views.BillNew.contentBack, {
+      function_save: save,
+      function_disgard: discard,
+      'show-draft-warning': shownIf(discardedDraft(this.cache.inProgress).uuid),
+    });
     controller('Lightbox').setViewFullscreen(markup);
   }
 

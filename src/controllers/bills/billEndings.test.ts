@@ -147,10 +147,18 @@ test.each([
 });
 
 test.each([
-  [true, [DISCARD]],
-  [false, []],
-])('discarding retires the draft only with the right to delete claims: %s', (granted, expected) => {
+  ['a draft, with the right to delete claims', true, resumedClaim, [DISCARD]],
+  ['a draft, without it', false, resumedClaim, []],
+  ['a new bill', true, () => openBill({}), []],
+])('%s: the question says whether discarding also deletes a saved bill', (_, granted, open, expected) => {
   vi.spyOn(controller('UserPrivilege'), 'holds').mockImplementation((name) => granted && name === 'ClaimDelete');
-  discardBill(resumedClaim());
+  const bill = open();
+  controller('BillNew').setViewSaveQuestion({
+    save: 'BillInfo.handleSaveForLater',
+    discard: 'BillInfo.handleSaveForLaterBack',
+  });
+  const warning = 'Discarding It Also Deletes What Was Saved For Later.';
+  expect(texts('dialog p')).toEqual(expected.map(() => warning));
+  discardBill(bill);
   expect(retired()).toEqual(expected);
 });

@@ -79,7 +79,11 @@ export function saveForLater(inProgress: BillInProgress, leave: () => void): voi
   storeDraft(inProgress, draftOf(inProgress.bill), { replaces: resumedFrom(inProgress.bill), leave });
 }
 
-/** The draft of a resumed bill goes with it, for a user who may delete claims. */
-export function discardBill({ bill, stage }: BillInProgress): void {
-  if (stage === 'open' && controller('UserPrivilege').holds('ClaimDelete', 'DO')) discardDraft(resumedFrom(bill));
+/** The draft of a resumed bill, which goes with it for a user who may delete claims. */
+export function discardedDraft({ bill, stage }: BillInProgress): Resumed {
+  return stage === 'open' && controller('UserPrivilege').holds('ClaimDelete', 'DO') ? resumedFrom(bill) : {};
+}
+
+export function discardBill(inProgress: BillInProgress): void {
+  discardDraft(discardedDraft(inProgress));
 }

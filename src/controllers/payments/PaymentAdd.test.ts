@@ -402,7 +402,11 @@ describe('with the right to add payments', () => {
     controller('AllocateNew').handleDoSaveAllocateInputUi();
     expect([message(), requestsFor('PayNew')]).toEqual(['Payment not fully allocated.', []]);
     click('Save For Later');
-    expect(texts('#paymentadd-back button')).toEqual(['Discard And Exit', 'Go Back']);
+    expect(texts('#paymentadd-back :is(p, button)')).toEqual([
+      ...(mayEdit ? ['Discarding It Also Deletes What Was Saved For Later.'] : []),
+      'Discard And Exit',
+      'Go Back',
+    ]);
     click('Discard And Exit');
     expect(requestsFor('CacheEdit')).toHaveLength(mayEdit ? 1 : 0);
   });

@@ -10,6 +10,7 @@ import {
   readDecimal,
   revived,
   Store,
+  shownIf,
   staysAsTyped,
   utils,
   written,
@@ -108,11 +109,9 @@ export class PaymentAdd extends Controller {
     storeDraft(capture, draft, { replaces: this.resumedFrom, leave: () => this.handleGoBack() });
   }
 
-  /** Discards the payment. The draft of a resumed one goes with it, for a user who may edit payments. */
   handleSaveForLaterBack(): void {
-    const mayRetire = controller('UserPrivilege').holds('Payment', 'EDIT');
     // Not before the answer, or the log could still list the draft.
-    discardDraft(mayRetire ? this.resumedFrom : {}, written({ el: this.el, onAnswer: () => this.handleGoBack() }));
+    discardDraft(this.discardedDraft, written({ el: this.el, onAnswer: () => this.handleGoBack() }));
   }
 
   /** To the log, unless the user has not waited for the answer and is at other work. */
@@ -122,6 +121,11 @@ export class PaymentAdd extends Controller {
 
   private get resumedFrom(): Resumed {
     return { uuid: this.capture.payment.pay_new_cache_uuid };
+  }
+
+  /** The draft of a resumed payment, which goes with it for a user who may edit payments. */
+  private get discardedDraft(): Resumed {
+    return controller('UserPrivilege').holds('Payment', 'EDIT') ? this.resumedFrom : {};
   }
 
   private get isRemittance(): boolean {
@@ -226,7 +230,11 @@ export class PaymentAdd extends Controller {
 
   private setViewLeaving(outcome: Outcome): void {
     const { contentBack, contentSave } = views.PaymentAdd;
-    controller('Lightbox').setViewFullscreen(fill(contentBack, { save: outcome === 'saveLater' ? contentSave : '' }));
+    const markup = fill(contentBack, {
+      save: outcome === 'saveLater' ? contentSave : '',
+      'show-draft-warning': shownIf(this.discardedDraft.uuid),
+    });
+    controller('Lightbox').setViewFullscreen(markup);
   }
 
   /** Unless it ends stored, the payment stays as it is, and so does its draft. */

@@ -1,4 +1,4 @@
-import { saveQuestion } from '../core/dialogs';
+import { draftWarning, saveQuestion } from '../core/dialogs';
 import { badge, button, facts } from '../core/parts';
 
 const openAccount = button('%stringz_billnew_openaccount%', { click: 'BillNew.handleDoOpenAccount' });
@@ -17,7 +17,7 @@ const amounts: [string, string][] = [
 ];
 
 export const BillNew = {
-  contentBack: saveQuestion('billnew-back', '%stringz_bill_youwanttodiscardthisbill%'),
+  contentBack: saveQuestion('billnew-back', '%stringz_bill_youwanttodiscardthisbill%', draftWarning),
   // Not "successful": the scheme may have rejected it.
   contentResultMedical: result(
     '%stringz_billnew_claimsubmitted%',

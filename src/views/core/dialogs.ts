@@ -28,11 +28,14 @@ export function outcome(heading: string, message: string, back?: Operation): str
   return result(heading, `<p>${message}</p>`, [goBackButton(back)]);
 }
 
+/** For the question about work that may have been resumed from a stored draft, which would go with it. */
+export const draftWarning = '<p class="%show-draft-warning%">%stringz_cache_discardedtoo%</p>';
+
 /** Asked before unfinished work is left. */
-export const saveQuestion = (id: string, heading: string) =>
+export const saveQuestion = (id: string, heading: string, content = '') =>
   notice(
     heading,
-    '',
+    content,
     [
       button('%stringz_billnew_saveforlater%', { click: '%function_save%', tip: '%stringz_btn_save%' }),
       button('%stringz_app_disgardandexit%', {

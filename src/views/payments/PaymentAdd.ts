@@ -1,3 +1,4 @@
+import { draftWarning } from '../core/dialogs';
 import { button, form, formFoot, goBackButton } from '../core/parts';
 
 const foot = formFoot(
@@ -26,6 +27,7 @@ export const PaymentAdd = {
   contentBack: `
     <div id="paymentadd-back" class="notice">
       <h2>%stringz_pay_youwanttodiscardthispay%</h2>
+      ${draftWarning}
       <div class="controls">
         %save%
         ${button('%stringz_app_disgardandexit%', { kind: 'danger', tip: '%stringz_btn_disgard%', click: 'PaymentAdd.handleSaveForLaterBack' })}
