@@ -12,14 +12,15 @@ const bill = {
   bill_new_procedure: [{ bill_item_code: '0190', bill_item_retail: 100 }],
 };
 
-test.each<[string, BillData, () => void, string]>([
+test.each<[string, BillData, () => void, string, mayCopy?: boolean]>([
   ['a new bill for the quotations', {}, () => {}, 'Account'],
   ['no draft', { bill_new_cache_uuid: 'd' }, () => {}, 'AccountBill'],
   ['no correction', { bill_new_bill_edit: { bill_edit_bill_id: 4 } }, () => {}, 'AccountBill'],
   ['nothing typed since', {}, () => enter({ bill_meta_pre_auth: 'P1' }), 'AccountBill'],
-])('a quotation that was printed leaves %s', (_, more, goOn, screen) => {
+  ['no bill that may not be copied back', {}, () => {}, 'AccountBill', false],
+])('a quotation that was printed leaves %s', (_, more, goOn, screen, mayCopy = true) => {
   storeSession();
-  grant('Claim', 'ADD');
+  if (mayCopy) grant('ReportQuote', 'EDIT');
   vi.spyOn(controller('ReportQuote'), 'handleSetViewPrint').mockImplementation((_, printed) => printed?.(null, null));
   controller('App').init('AccountBill', {
     accountBill: { account_bill_account: account },

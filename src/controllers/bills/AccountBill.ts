@@ -120,20 +120,21 @@ export class AccountBill extends Controller {
 
   /**
    * A quotation that could not be saved is printed without a reference, and the capture stays. So it does for a draft or
-   * a correction: a quotation does not take their place.
+   * a correction, whose place a quotation does not take, and for a user who may not copy a quotation back into a bill.
    */
   private saveAndPrintQuote(bill: BillData): void {
     if (linesOf(bill).length === 0)
       return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
     // Not the open account's view: a bill that is repeated from a list may be another's.
     const account = viewedFor(this.opened?.account ?? {}, patientOf(bill) ?? {});
-    const isNew = !bill.bill_new_cache_uuid && !bill.bill_new_bill_edit;
+    const mayCopyBack = controller('UserPrivilege').holds('ReportQuote', 'EDIT');
+    const isLeft = mayCopyBack && !bill.bill_new_cache_uuid && !bill.bill_new_bill_edit;
     const openQuotes = unlessGoneOn(() => controller('App').init('Account', { account, state: 'AccountQuote' }));
     const print = unlessGoneOn<Data<'QuoteNew'>>((error, saved) => {
       const report_quote_bill = { ...billOnPaper(bill), bill_quote_uuid: saved?.quote_new_quote_uuid };
       controller('ReportQuote').handleSetViewPrint(
         { reportQuote: { report_quote_bill } },
-        error || !isNew ? undefined : openQuotes,
+        error || !isLeft ? undefined : openQuotes,
       );
     });
     const quoteNew = { quote_new_bill_blob: bill, quote_new_account_uuid: bill.bill_new_account?.account_uuid };
