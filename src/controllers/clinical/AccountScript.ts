@@ -20,12 +20,12 @@ export class AccountScript extends Controller {
     cb?.();
   }
 
-  /** The prescription is drawn once: choosing its tab again keeps what was entered. */
+  /** The prescription is drawn once: choosing its tab again only reads its people, if it has no patient yet. */
   handleSetViewScriptInfo(): void {
     if (!this.opened) return;
     const { el, account } = this.opened;
     controller('App').setViewQovDescription('ScriptInfo');
-    if (el.childElementCount > 0) return;
+    if (el.childElementCount > 0) return controller('ScriptInfo').setViewPatient();
     newController('ScriptInfo').handleSetView({ el, scriptInfo: { script_info_account: account } });
   }
 

@@ -143,6 +143,18 @@ test('a click on its own tab leaves the prescription as it is', () => {
   });
 });
 
+test('its own tab asks again for people who could not be read, and leaves the rest as it is', () => {
+  lastRequest('MedicalSchemeDependentList').refuse();
+  click('Info', find(document, '#menu-qov-sub-items'));
+  expect(requestsFor('MedicalSchemeDependentList')).toHaveLength(2);
+  answerPeople();
+  click('Complete Script');
+  expect(lastRequest('ScriptNew').fields).toMatchObject({
+    'script_new_account_dependent[person_id]': '1',
+    'script_new_medicine[0][script_item_name]': 'Metformin',
+  });
+});
+
 test('nothing can be edited while it is being published, until that fails', () => {
   const isLocked = () =>
     ['invoiceitem', 'patientedit'].map((name) => !!find(document, `#scriptinfo-${name}`).closest('[inert]'));

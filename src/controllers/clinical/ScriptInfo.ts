@@ -55,10 +55,7 @@ export class ScriptInfo extends Controller {
     focusFirstBox(find(this.el, '#diagnosis_search'));
     workingCopy('ScriptInfo').write({ ...scriptInfo, script_info_script: this.inProgress.draft });
 
-    drawPatientSelect({ el: this.part('patientedit'), account }, (patient) => {
-      this.inProgress.change(patientFields(patient));
-      find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
-    });
+    this.setViewPatient();
     newController('ScriptItemNew').handleSetViewInput({ el: this.part('scriptitempallet') }, (_, picked) => {
       this.inProgress.change({ script_new_medicine: [...this.items, ...picked] });
       this.setViewItems();
@@ -72,6 +69,15 @@ export class ScriptInfo extends Controller {
       const take = (stored: Draft) => this.takeCopy(stored, action, row.script_account_dependent);
       const answer = this.inProgress.unlessChanged(this.el, COPIED, publishedDraft(take));
       controller('Script').getScript(Store.Script({ script_uuid: row.script_uuid, script_blob: 'true' }), answer);
+    });
+  }
+
+  /** Once the select has a patient, it stays as it is. */
+  setViewPatient(): void {
+    if (this.inProgress.draft.script_new_account_dependent) return;
+    drawPatientSelect({ el: this.part('patientedit'), account: this.account }, (patient) => {
+      this.inProgress.change(patientFields(patient));
+      find(this.el, '#age').textContent = String(utils.datetime.calculateAge(patient.person.person_dob) ?? '');
     });
   }
 
