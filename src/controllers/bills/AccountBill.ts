@@ -44,7 +44,7 @@ export class AccountBill extends Controller {
     cb?.();
   }
 
-  /** The capture is drawn once: choosing its tab again keeps what was entered. */
+  /** The capture is drawn once: choosing its tab again only reads its people, if it has no patient yet. */
   handleSetViewBillInfo(): void {
     if (!this.opened) return;
     const { account, bill } = this.opened;
@@ -52,7 +52,7 @@ export class AccountBill extends Controller {
     show(el.parentElement);
     showOnly(el);
     controller('App').setViewQovDescription('BillInfo');
-    if (el.childElementCount > 0) return;
+    if (el.childElementCount > 0) return controller('BillInfo').setViewPatient();
     newController('BillInfo').handleSetView({ el, billInfo: { bill_info_account: account, bill_info_bill: bill } });
   }
 

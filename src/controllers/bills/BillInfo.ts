@@ -69,6 +69,11 @@ export class BillInfo extends Controller {
     });
   }
 
+  /** Once the select has a patient, it stays as it is. */
+  setViewPatient(): void {
+    if (!this.patientSection?.hasPatient) this.patientSection?.draw();
+  }
+
   /** Puts other diagnoses and lines, as they were stored, in place of the bill's. All else stays as it was entered. */
   handleReplaceCodes(stored: BillData): void {
     this.askForTeeth(withKinds(stored), (codes) => {
@@ -152,7 +157,7 @@ export class BillInfo extends Controller {
   private setViewVisit(account: Composite): void {
     const { inProgress } = this;
     this.patientSection = new PatientSection(this.part('headder'), inProgress, account, () => this.setViewBillItems());
-    this.patientSection.draw();
+    this.setViewPatient();
     controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
     this.setViewHistory(account);
     inProgress.lockOnceSent(...['headder', 'diagnoses', 'lines', 'btn-modifier'].map((name) => this.part(name)));
