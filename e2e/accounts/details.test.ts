@@ -1,6 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, logIn, press, tabStorage, watchRequests } from '../steps';
+import {
+  choose,
+  choosePatient,
+  expectFitsEveryWidth,
+  logIn,
+  patientSelect,
+  press,
+  tabStorage,
+  watchRequests,
+} from '../steps';
 import { expectDetailsLoaded, openAccount, openPatients, searchPatients } from './steps';
 
 const TWINS_BORN = `${new Date().getFullYear() - 5}-03-09`;
@@ -186,6 +195,33 @@ test('a scheme that is added asks for every code, and each person then carries t
     medical_scheme_dependent_code: '02',
     medical_scheme_dependent_main: false,
   });
+});
+
+test("a family's new number is saved, though one of its children was chosen", async ({ page }) => {
+  const phone = page.locator('#phone_number').last();
+  await page.setViewportSize({ width: 1366, height: 625 });
+  await logIn(page);
+  await openAccount(page, 'Themba Ndlovu', 'Clinical');
+  await choosePatient(page, 'Ayanda');
+  await choose(page, 'Go Back');
+  await expectDetailsLoaded(page);
+  await page.locator('#phone_description').last().selectOption('Work');
+  await phone.fill('0117654321');
+  await press(page, 'Update Account');
+  for (const text of ['Invalid input, Main Member required.', 'Choose the main member to change the rest.']) {
+    await expect(page.getByText(text)).toBeInViewport();
+  }
+  await expect(patientSelect(page)).toBeInViewport();
+
+  await choosePatient(page, 'Themba');
+  await expect(page.locator('#app-patient-name')).toHaveText('Themba Ndlovu');
+  await expectDetailsLoaded(page);
+  await expect(phone).toHaveValue('0117654321');
+  await update(page);
+  await page.reload();
+  await openAccount(page, 'Ayanda Ndlovu');
+  await expect(phone).toHaveValue('0117654321');
+  await expect(page.locator('#accountinfo').getByRole('switch')).not.toBeChecked();
 });
 
 test('an account is inactivated, reactivated and removed, unless it has bills', async ({ page }) => {

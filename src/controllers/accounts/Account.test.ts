@@ -314,6 +314,10 @@ describe('the details of a scheme account', () => {
 
   function loadWith(...people: object[]): void {
     load('MedicalSchemeDependentList');
+    loadMembers(...people);
+  }
+
+  function loadMembers(...people: object[]): void {
     const [admin, plan] = [{ medical_scheme_admin_id: 2 }, { medical_scheme_plan_id: 5 }];
     answer('MedicalScheme', { medical_scheme_admin: admin, medical_scheme_plan: plan });
     lastRequest('MedicalSchemeAdmin').answer([admin]);
@@ -378,12 +382,35 @@ describe('the details of a scheme account', () => {
   });
 
   test.each([
-    [true, 0],
-    [false, 1],
-  ])('say where those of a dependant are saved (main member: %s)', (main, notes) => {
+    [true, false, 0],
+    [false, true, 1],
+    [false, false, 0],
+  ])('say where those of a dependant are saved (main member: %s, another one: %s)', (main, another, notes) => {
     openMember(main);
-    loadWith(member(1, '01', main));
+    loadWith(member(1, '01', main), member(2, '02', another));
     expect(texts('#accountinfo-patient .note')).toHaveLength(notes);
+  });
+
+  test("keep a number typed for a dependant when the main member is chosen, and not the dependant's name", () => {
+    openMember(false);
+    loadWith(member(1, '01', false), member(2, '00', true));
+    enter({ person_first_name: 'Typed', phone_number: '0831111111' });
+    click('Update Account');
+    expect([texts('#accountinfo .message'), requestsFor('PatientEdit')]).toEqual([
+      ['Invalid input, Main Member required.'],
+      [],
+    ]);
+
+    enter({ medical_scheme_dependent: '1' });
+    answer('AccountFull', { account_full_res: [{ ...composite(2), account_medical_scheme: {} }] });
+    for (const type of ['EmailList', 'AddressList'] as const) lastRequest(type).answer(loads[type]);
+    loadMembers(member(1, '01', false), member(2, '00', true));
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account_dependent[0][account_dependent_person_first_name]': 'P2',
+      'patient_edit_phone[0][phone_number]': '0820000000',
+      'patient_edit_phone_new[0][phone_number]': '0831111111',
+    });
   });
 });
 

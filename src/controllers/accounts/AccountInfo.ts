@@ -28,7 +28,10 @@ interface InfoArguments {
   el: HTMLElement;
   /** Without it, the form is that of a new account. */
   accountInfo?: Data<'AccountInfo'>;
-  /** For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person. */
+  /**
+   * For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person, and what was
+   * typed into the account's contacts stays.
+   */
   resumesChoosing?: boolean;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
@@ -81,7 +84,7 @@ export class AccountInfo extends Controller {
     draw(args.el, markupOf(account));
     const form = new AccountForm(args.el, account);
     this.cache = { form, account, cb, onStored: args.onStored };
-    form.setViewBlocks();
+    form.setViewBlocks(args.resumesChoosing);
     if (!account) return this.setViewNew(form);
     this.setViewAccountStatus(form, account);
     this.setViewPatientSelect(this.cache, args);

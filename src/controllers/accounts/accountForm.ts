@@ -6,7 +6,7 @@ import type { DependantRow, NestedMembership } from '../../models/membership/rec
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
 import { selectState } from '../core/choices';
-import { isMain } from '../membership/cover';
+import { isMain, isStoredMain } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
@@ -61,7 +61,8 @@ export class AccountForm {
     return findAll(host, '.person').map((block) => [block, message]);
   }
 
-  setViewBlocks(): void {
+  /** With `keepsTyped`, the contacts that were typed into the form of another of the account's people stay. */
+  setViewBlocks(keepsTyped = false): void {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
     const host = (name: Block) => ({ el: this.block(name)[0] });
@@ -76,7 +77,7 @@ export class AccountForm {
       required: !account,
     });
 
-    const contacts = (name: Block, baseAmt: number) => ({ ...host(name), blockMore: true, baseAmt });
+    const contacts = (name: Block, baseAmt: number) => ({ ...host(name), blockMore: true, baseAmt, keepsTyped });
     controller('PhoneNew').handleSetViewInput({ ...contacts('phone', 3), phone: { phone_account_uuid: reference } });
     controller('EmailNew').handleSetViewInput({ ...contacts('email', 2), email: { email_account_uuid: reference } });
     controller('AddressNew').handleSetViewInput({
@@ -100,7 +101,8 @@ export class AccountForm {
     const [people] = this.block('people');
     updateBlock(find(people, BLOCK), patient);
     this.part('accountinfo-age').textContent = String(utils.datetime.calculateAge(patient.person_dob) ?? '');
-    toggle(this.part('accountinfo-dependant'), !!account.account_medical_scheme && !isMain(patient));
+    const members = (account.account_medical_scheme && account.account_medical_dependent) || [];
+    toggle(this.part('accountinfo-dependant'), !isMain(patient) && members.some(isStoredMain));
   }
 
   /** Shapes the form of a new account for a scheme account or a private one, and clears what was chosen of the other. */

@@ -135,6 +135,25 @@ describe('a list belongs to its account', () => {
     expect(save(el)).toMatchObject({ error: null, entries: [cell('0825550101')] });
   });
 
+  test.each([
+    ['typed into', 'ANN', '0000000000'],
+    ['left alone', 'ANN', BEN.phone_number],
+    ['typed into and saved', 'ANN', BEN.phone_number],
+    ['typed into', 'BEN', BEN.phone_number],
+  ])('after blocks that were %s, a form that is drawn for %s shows %s', (state, phone_account_uuid, shown) => {
+    open('ANN', [ANN]);
+    if (state !== 'left alone') enter({ phone_number: '0000000000' });
+    if (state === 'typed into and saved') {
+      controller('PatientEdit').setPatientEdit(Store.PatientEdit(), () => {});
+      answer('PatientEdit', {});
+    }
+    for (const el of [host(), host()]) {
+      controller('PhoneNew').handleSetViewInput({ el, phone: { phone_account_uuid }, keepsTyped: true });
+      if (shown === BEN.phone_number) answer('PhoneList', { phone_list_result: [BEN] });
+      expect(values(el)[1]).toBe(shown);
+    }
+  });
+
   test('the loaded list is handed out as it came, whatever was typed since', () => {
     open('ANN', [ANN]);
     enter({ phone_number: '0000000000' });

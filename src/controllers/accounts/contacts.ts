@@ -11,6 +11,7 @@ import {
   getDataFromUi,
   listIcon,
   orReport,
+  staysAsTyped,
   utils,
   whileLoading,
   wording,
@@ -38,6 +39,8 @@ export interface InputArguments {
   blockMore?: boolean;
   /** The least number of blocks. */
   baseAmt?: number;
+  /** For a form that is drawn anew for the same account: blocks that have been typed into move over to it as they are. */
+  keepsTyped?: boolean;
 }
 
 const BLOCKS = '.contact-blocks';
@@ -92,7 +95,13 @@ export abstract class Contact<Entry extends object> extends Controller {
 export abstract class ContactNew<Entry extends object> extends Controller {
   protected abstract kind: ContactKind<Entry>;
   /** Of the last drawing. `readAfter` is how many changes had been made to accounts by then. */
-  private cache?: { args: InputArguments; accountUuid?: string; readAfter?: number; loaded?: Entry[] };
+  private cache?: {
+    args: InputArguments;
+    accountUuid?: string;
+    readAfter?: number;
+    loaded?: Entry[];
+    isAsDrawn(): boolean;
+  };
 
   /** The stored entries that the blocks were drawn from, once they are there. */
   getDrawnEntries(): Entry[] | undefined {
@@ -122,10 +131,11 @@ export abstract class ContactNew<Entry extends object> extends Controller {
   }
 
   protected setViewInput(args: InputArguments, accountUuid?: string): void {
-    const cache: typeof this.cache = { args, accountUuid };
-    this.cache = cache;
     const host = freshHost(args.el);
     host.className = 'stack';
+    const before = this.cache;
+    const cache: typeof this.cache = { args, accountUuid, isAsDrawn: staysAsTyped(host) };
+    this.cache = cache;
     if (!accountUuid) return this.setViewBlocks(host, [], args);
 
     const onLoaded = (entries: Entry[] | null) => {
@@ -135,6 +145,11 @@ export abstract class ContactNew<Entry extends object> extends Controller {
     const onFailure = () => draw(host, this.kind.templates.contentFailed, { tmp_reason: notLoaded() });
     const deliver = whileLoading(host, orReport(onLoaded, onFailure));
     afterAccountWrites(accountUuid, (changes) => {
+      const isKnown = before?.accountUuid === accountUuid && before.readAfter === changes;
+      if (args.keepsTyped && isKnown && !before.isAsDrawn()) {
+        Object.assign(cache, before, { args });
+        return args.el.replaceChildren(...before.args.el.childNodes);
+      }
       cache.readAfter = changes;
       load(this.kind, accountUuid, deliver);
     });

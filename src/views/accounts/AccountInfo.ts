@@ -1,10 +1,10 @@
 import { actionBar, button, form, formFoot, message, type Operation } from '../core/parts';
 
-const block = (name: string, title: string, messageId = `accountinfo-${name}validation`, intro = '') => `
+const block = (name: string, title: string, messageId = `accountinfo-${name}validation`, hint = '') => `
   <section id="accountinfo-${name}" class="card stack" aria-label="${title}">
     <h2>${title}</h2>
-    ${intro}
     <div id="accountinfo-${name}edit"></div>
+    ${hint}
     ${message(messageId)}
   </section>`;
 
