@@ -55,6 +55,7 @@ test.each([
   ['2010/06/16', '', '2010-06-16', '1006160000000'],
   ['2026-06-15', '', '2026-06-15', '2606150000000'],
   ['2019-03-09', '2003090000000', '2019-03-09', '1903090000000'],
+  ['2010-06-15', '1006150000000', '2010-06-15', '1006150000000'],
 ])('a child born %s needs no identity number but "%s"', (typed, shown, person_dob, person_id_number) => {
   const { el, save } = form({ ...ADULT, person_id_number: shown, person_dob: typed });
   expect(save()?.[1]).toMatchObject({ person_dob, person_id_number });

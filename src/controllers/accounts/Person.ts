@@ -23,9 +23,11 @@ export class Person extends Controller {
   getDataFromUi(block: Element, message: Element | null): Rec<'Person'> | undefined {
     const { validation } = utils;
     const person = getDataFromUi(block, Store.Person());
-    // Made anew for the date of birth, which may have been corrected. A child who has grown up needs a real one.
-    if (isMadeUp(person.person_id_number)) person.person_id_number = undefined;
     const dob = utils.datetime.setFriendly(person.person_dob);
+    // Made anew for a corrected date of birth. One that matches it stays good when the child grows up.
+    if (isMadeUp(person.person_id_number) && person.person_id_number !== idNumberFrom(dob)) {
+      person.person_id_number = undefined;
+    }
     const passes = validation.passesChecks(block, message, [
       validation.requiredCheck(person, REQUIRED),
       validation.dateCheck(person, DOB),
