@@ -4,7 +4,7 @@ import { Controller, controller, draw, fill, orReport, Store, whileLoading } fro
 import { views } from '../../views';
 import { labelledSelect } from '../../views/core/panes';
 import { answerSelect, drawSelect } from '../core/choices';
-import { convertAccountDependentToPerson, shortNameOf } from './people';
+import { convertAccountDependentToPerson, shortNameOf, toldApart } from './people';
 
 type Dependant = Data<'AccountDependent'>;
 
@@ -20,8 +20,6 @@ interface SelectArguments {
   initFirst?: boolean;
   updateVal?: number;
 }
-
-const textOf = (person: Dependant) => shortNameOf(convertAccountDependentToPerson(person));
 
 /** The select of one person of an account, or all of them. */
 export class AccountDependentSelect extends Controller {
@@ -39,6 +37,9 @@ export class AccountDependentSelect extends Controller {
 
     function setView(answer: Rec<'AccountDependentList'> | null): void {
       const rows = answer?.account_dependent_list_result ?? [];
+      const people = rows.map(convertAccountDependentToPerson);
+      const labels = toldApart(people.map(shortNameOf), people);
+      const textOf = (row: Dependant) => labels[rows.indexOf(row)];
       draw(el, fill(views.AccountDependentSelect.wrapperSelect, { id }));
       const template = labelledSelect(label, switchFirstLabel);
       const handler = 'AccountDependentSelect.handleDoSelectAccountDependentUi';

@@ -3,6 +3,7 @@ import type { Data } from '../../models';
 import { enter, host } from '../../test/page';
 import { find, findAll } from '../../toolkit';
 import { controller, Store } from '../../utils';
+import { toldApart } from './people';
 
 const ADULT = {
   person_title: 'MRS',
@@ -103,6 +104,26 @@ test.each([
   [null, undefined],
 ])('the full name of %o is %s', (person, name) => {
   expect(controller('Person').getPersonFullName(person)).toBe(name);
+});
+
+const [FATHER, SON, CHILD] = [
+  { person_id_number: '7904125137089', person_dob: '1979-04-12T00:00:00.000Z' },
+  { person_id_number: '1502170211084', person_dob: '2015-02-17' },
+  { person_id_number: '1502170000000', person_dob: '2015-02-17' },
+];
+
+test.each<[string, Data<'Person'>, Data<'Person'>, string[]]>([
+  ['with ID numbers', FATHER, SON, ['Sipho, 7904125137089', 'Sipho, 1502170211084']],
+  ['of whom one has a made-up number', FATHER, CHILD, ['Sipho, 7904125137089', 'Sipho, 2015-02-17']],
+  ['of whom one has neither', FATHER, {}, ['Sipho, 7904125137089', 'Sipho']],
+  [
+    'with one ID number',
+    { ...FATHER, person_id_number: '1502170211084' },
+    SON,
+    ['Sipho, 1979-04-12', 'Sipho, 2015-02-17'],
+  ],
+])('two people of one name %s are told apart, and others read as before', (_, one, other, texts) => {
+  expect(toldApart(['Sipho', 'Ann', 'Sipho'], [one, SON, other])).toEqual([texts[0], 'Ann', texts[1]]);
 });
 
 test('a dependant gives its person, and only a scheme dependant its status', () => {

@@ -45,6 +45,20 @@ export function idOrDobOf(person: Details): string {
   return person.person_id_number?.trim() || utils.datetime.setFriendlyDob(person.person_dob);
 }
 
+/**
+ * The texts by which an account's people are offered or named. Those who would read the same also have their ID number, or
+ * their date of birth if the number is made up or another's too.
+ */
+export function toldApart(texts: readonly (string | undefined)[], people: readonly Details[]): string[] {
+  return people.map((person, i) => {
+    const { person_id_number: idNumber, person_dob } = person;
+    const namesakes = people.filter((other, j) => other !== person && texts[i] === texts[j]);
+    const isOwn = !isMadeUp(idNumber) && !namesakes.some((other) => other.person_id_number === idNumber);
+    const detail = idOrDobOf(isOwn ? person : { person_dob });
+    return [texts[i], namesakes.length && detail].filter(Boolean).join(', ');
+  });
+}
+
 /** Without the middle names, for where room is short. */
 export const shortNameOf = (person?: Details): string =>
   `${person?.person_first_name ?? ''} ${person?.person_last_name ?? ''}`;

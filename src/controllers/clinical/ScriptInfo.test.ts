@@ -12,6 +12,11 @@ const account = {
 const people: DependantRow[] = [
   { medical_scheme_dependent_person_id: 1, medical_scheme_dependent_medical_scheme: { medical_scheme_plan_id: 5 } },
   { medical_scheme_dependent_person_id: 2, medical_scheme_dependent_person_first_name: 'Ayanda' },
+  {
+    medical_scheme_dependent_person_id: 3,
+    medical_scheme_dependent_person_first_name: 'Themba',
+    medical_scheme_dependent_person_dob: '2015-02-17',
+  },
 ];
 /** As a server keeps what was posted: all texts. */
 const stored = {
@@ -72,6 +77,11 @@ test("another person's medicines are copied only once that is confirmed, with bo
   expect(texts('dialog')).toEqual([]);
   copy('Themba');
   expect(texts('dialog p')).toEqual([expect.stringMatching(/Themba.*Ayanda/)]);
+  click('Go Back', find(document, 'dialog'));
+
+  enter({ medical_scheme_dependent: '2' });
+  copy('Themba');
+  expect(texts('dialog p')).toEqual([expect.stringMatching(/Themba\..*Themba, 2015-02-17\?/)]);
 });
 
 test('a copy that comes late does not replace what was prescribed since', () => {

@@ -5,7 +5,7 @@ import { Controller, controller, draw, isSameId, newController, Store, utils, wo
 import { views } from '../../views';
 import { referenceOf, viewedPatient } from '../accounts/composite';
 import { drawPatientSelect } from '../accounts/patientSelect';
-import { fullNameOf } from '../accounts/people';
+import { fullNameOf, toldApart } from '../accounts/people';
 import { publishedDraft } from './ScriptHistory';
 import {
   attendingDoctorOf,
@@ -98,15 +98,16 @@ export class ScriptInfo extends Controller {
   }
 
   /** Medicines that were prescribed for somebody else wait for the user's word. */
-  private takeCopy(stored: Draft, action: CopyAction, from?: Data<'Person'>): void {
+  private takeCopy(stored: Draft, action: CopyAction, from: Data<'Person'> = {}): void {
     this.copy = () => {
       this.open({ ...this.inProgress.draft, ...copiedFields(stored, action) });
       find(this.el, '#diagnosis_search').focus();
     };
-    const to = this.inProgress.draft.script_new_account_dependent ?? viewedPatient(this.account);
-    if (action === 'copy header' || isSameId(from?.person_id, to?.person_id)) return this.copy();
+    const to = this.inProgress.draft.script_new_account_dependent ?? viewedPatient(this.account) ?? {};
+    if (action === 'copy header' || isSameId(from.person_id, to.person_id)) return this.copy();
+    const [earlier, next] = toldApart([fullNameOf(from), fullNameOf(to)], [from, to]);
     utils.validation.setUiSureLightbox(
-      `%stringz_script_prescribedfor% ${fullNameOf(from) ?? ''}. %stringz_script_copyto% ${fullNameOf(to) ?? ''}?`,
+      `%stringz_script_prescribedfor% ${earlier}. %stringz_script_copyto% ${next}?`,
       'ScriptInfo.handleDoCopyToAnother',
     );
   }

@@ -45,6 +45,7 @@ test('the patient select answers at once for the person named, and then for ever
   const people = [
     { ...personRow(1, 'Ayanda', '00'), medical_scheme_dependent_medical_scheme: scheme },
     personRow(2, '<b>'),
+    personRow(3, '<b>'),
   ];
   const medicalSchemeDependentEdit = {
     medical_scheme_dependent_edit_account_uuid: '1@7',
@@ -61,7 +62,12 @@ test('the patient select answers at once for the person named, and then for ever
     medical_scheme_dependent_list_active_only: 'true',
   });
   answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
-  expect(texts('option')).toEqual(['Please Select', '00 - Ayanda Dube Karoo Plus', '<b> Dube']);
+  expect(texts('option')).toEqual([
+    'Please Select',
+    '00 - Ayanda Dube Karoo Plus',
+    '<b> Dube, 8001010002080',
+    '<b> Dube, 8001010003080',
+  ]);
   expect(find<HTMLSelectElement>(document, 'select').value).toBe('1');
 
   enter({ medical_scheme_dependent: '0' });

@@ -3,7 +3,7 @@ import type { DependantRow } from '../../models/membership/records';
 import { setSelect } from '../../toolkit';
 import { Controller, controller, isSameId, newController, orReport, whileLoading } from '../../utils';
 import { labelledSelect } from '../../views/core/panes';
-import { convertMedicalDependentToPerson } from '../accounts/people';
+import { convertMedicalDependentToPerson, convertMedicalSchemeDependentToPerson, toldApart } from '../accounts/people';
 import { answerSelect, drawSelect } from '../core/choices';
 import type { ActionCallback } from './MedicalSchemeDependentNew';
 
@@ -48,9 +48,11 @@ export class MedicalSchemeDependentEdit extends Controller {
 
     function setView(people: DependantRow[] | null): void {
       const rows = people ?? [];
+      const labels = toldApart(rows.map(labelOf), rows.map(convertMedicalSchemeDependentToPerson));
+      const textOf = (row: DependantRow) => labels[rows.indexOf(row)];
       const template = labelledSelect('%stringz_patient_patient%');
       const handler = 'MedicalSchemeDependentEdit.handleDoSelectMedicalSchemeDependent';
-      const select = drawSelect(el, { template, id: elId, handler, showLabel, rows, textOf: labelOf }, (_, row) =>
+      const select = drawSelect(el, { template, id: elId, handler, showLabel, rows, textOf }, (_, row) =>
         cb(null, row),
       );
       const first = rows.findIndex((row) => isSameId(row.medical_scheme_dependent_person_id, personId));
