@@ -161,15 +161,30 @@ test.each([
   expect([header(), viewedPatient(controller('Account').getOpenAccount())?.person_id]).toEqual([['P2 Lee', '101'], 2]);
 });
 
-test("a choice on another account's bill leaves the open account as it is", () => {
+test("whoever is chosen while the account's new location is being saved stays chosen", () => {
+  openAccount(composite(1));
+  load('Pos');
+  answer('Pos', { pos_result: [{ pos_id: 1 }, { pos_id: 2 }] });
+  enter({ 'pos-select': '2' }, find(document, '#account-location'));
+  click('Update Account');
+  controller('Loading').removeViewFullscreen();
+  click('Employer');
+  answer('PatientEdit', {});
+  answerPeople(listed(1), listed(2));
+  enter({ medical_scheme_dependent: '1' });
+  const held = accountSession.read();
+  expect([header(), referenceOf(held), viewedPatient(held)?.person_id]).toEqual([['P2 Lee', '101'], '2@101', 2]);
+});
+
+test.each(['102', '2@101'])('a choice on a bill of the account %s leaves the open 1@101 as it is', (account_uuid) => {
   openAccount(composite(1));
   controller('AccountBill').handleOpenBill({
-    bill_new_account: { account_uuid: '102' },
+    bill_new_account: { account_uuid },
     bill_new_account_dependent: { person_id: 7 },
   });
   answerPeople(listed(7), listed(8));
   enter({ medical_scheme_dependent: '1' });
-  expect([header(), viewedPatient(accountSession.read())?.person_id]).toEqual([['P8 Lee', '102'], 1]);
+  expect([header()[0], viewedPatient(accountSession.read())?.person_id]).toEqual(['P8 Lee', 1]);
 });
 
 test('a dentist has no clinical tab', () => {

@@ -1,5 +1,5 @@
 import type { Callback } from '../../models';
-import type { Composite } from '../../models/accounts/account';
+import type { AccountHeader, Composite } from '../../models/accounts/account';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
 import { find, showOnly } from '../../toolkit';
 import {
@@ -243,9 +243,9 @@ export class Account extends AccountOperations {
   }
 
   /** Whoever was chosen on one of the account's screens stays so on the next. */
-  handleViewFor(reference: string | undefined, person: DependantPerson): void {
+  handleViewFor(account: Composite, person: DependantPerson): void {
     const { open } = this.cache;
-    if (!open || !this.holds(reference)) return;
+    if (!open || !this.holds(account.account_account)) return;
     if (isSameId(viewedPatient(open.account)?.person_id, person.person_id)) return;
     open.update(viewedFor(open.account, person));
     this.cache.lostPatient = undefined;
@@ -273,8 +273,8 @@ export class Account extends AccountOperations {
   }
 
   /** After the account was removed: no screen may go back to it. */
-  closeAccount(reference?: string): void {
-    if (!this.holds(reference)) return;
+  closeAccount(account_uuid?: string): void {
+    if (!this.holds({ account_uuid })) return;
     this.cache = {};
     accountSession.clear();
   }
@@ -284,8 +284,10 @@ export class Account extends AccountOperations {
     return open === controller('Account').cache.open;
   }
 
-  private holds(reference?: string): boolean {
-    return !!reference && reference === referenceOf(this.getOpenAccount());
+  /** A save may have changed the reference since, with the location: the id stays. */
+  private holds({ account_id, account_uuid }: AccountHeader = {}): boolean {
+    const held = this.getOpenAccount()?.account_account;
+    return isSameId(account_id, held?.account_id) || (!!account_uuid && account_uuid === held?.account_uuid);
   }
 
   private setView(el: HTMLElement, account: Composite, cb?: () => void, readAfter?: number): void {

@@ -24,7 +24,7 @@ interface Options {
 export function choosePatient(account: Composite, row: DependantRow): DependantPerson {
   const person = convertMedicalDependentToPerson(row);
   setViewPatientOf({ ...account, account_dependent: [person] });
-  controller('Account').handleViewFor(referenceOf(account), person);
+  controller('Account').handleViewFor(account, person);
   return person;
 }
 
