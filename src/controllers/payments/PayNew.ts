@@ -1,5 +1,5 @@
 import type { Data } from '../../models';
-import { bound, Controller, controller, workingCopy } from '../../utils';
+import { bound, Controller, controller, newController, workingCopy } from '../../utils';
 import { money } from '../../utils/money';
 import { views } from '../../views';
 import { convertPayToPayNew } from './payRows';
@@ -14,10 +14,19 @@ export class PayNew extends Controller {
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 
-  /** To the payment log, with its last filter. */
   handleGoBack(): void {
+    this.leaveForLog(true);
+  }
+
+  /**
+   * The log comes back with its last filter. That may leave out a payment which was just stored, and so looks lost: the
+   * log then begins anew, with today. Who may not see it gets the form for the next payment.
+   */
+  leaveForLog(hasStored: boolean): void {
     controller('Lightbox').removeViewFullscreen();
-    controller('App').init('Payment', { back: true, state: 'PaymentFilter' });
+    if (hasStored) newController('PaymentFilter');
+    const maySeeLog = controller('UserPrivilege').holds('PaymentLog', 'VIEW');
+    controller('App').init('Payment', maySeeLog ? { back: true, state: 'PaymentFilter' } : {});
   }
 
   readonly handleConvertPayToPayNew = convertPayToPayNew;

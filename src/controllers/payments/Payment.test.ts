@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { storeSession } from '../../test/page';
+import { controllersToCheckView } from '../../models/shell/privileges';
+import { click, enter, grant, storeSession, texts } from '../../test/page';
+import { answer, lastRequest, requestsFor } from '../../test/server';
 import { controller } from '../../utils';
 
 test.each([
@@ -12,4 +14,71 @@ test.each([
   if (chosen) controller('Payment')[chosen]();
   vi.advanceTimersByTime(1000);
   expect(document.querySelector('#payment > :not(.display-none)')?.id).toBe(shown);
+});
+
+function processPayment(): void {
+  click('Process Payment');
+  answer('PayNew', { pay_new_id: 9 });
+  click('Proceed');
+}
+
+function openPayment(): void {
+  grant('Payment', 'ADD');
+  controller('Payment').handleSetViewPaymentAdd({
+    pay_new_account: { account_uuid: '2@A5' },
+    pay_new_pay_meta: { pay_meta_pay_uuid: 'R1', pay_meta_dos: '2024-02-01', pay_meta_method: 'Cash' },
+    pay_new_pay: { pay_total: 60 },
+    pay_new_auto_allocate: true,
+  });
+  answer('BillItemList', { bill_item_list_results: [{ bill_item_id: 1, bill_item_patient_liable: 60 }] });
+}
+
+test.each<[string, () => void, string]>([
+  ['today, on which a payment was stored', processPayment, '2024-06-01'],
+  [
+    'today, on which one was saved for later',
+    () => {
+      click('Save For Later');
+      click('Save For Later');
+      answer('CacheNew', { cache_new_id: 1 });
+    },
+    '2024-06-01',
+  ],
+  [
+    'its last filter after a discard',
+    () => {
+      click('Save For Later');
+      click('Discard And Exit');
+    },
+    '2024-03-07',
+  ],
+])('the payment log opens with %s', (_, end, day) => {
+  vi.useFakeTimers({ now: new Date(2024, 5, 1, 9) });
+  storeSession();
+  controller('App').init('Payment');
+  controller('Payment').handleSetViewPaymentFilter();
+  enter({ payment_filter_start_date: '2024-03-07', payment_filter_end_date: '2024-03-07' });
+  click('Search');
+  openPayment();
+  const before = requestsFor('PaymentFilter').length;
+  end();
+  vi.advanceTimersByTime(1000);
+  expect(requestsFor('PaymentFilter')).toHaveLength(before + 1);
+  expect(lastRequest('PaymentFilter').fields).toEqual({
+    payment_filter_start_date: day,
+    payment_filter_end_date: day,
+  });
+});
+
+test('without the right to see the log, a stored payment leads to the form for the next one', () => {
+  vi.useFakeTimers();
+  storeSession(
+    {},
+    controllersToCheckView.filter((name) => name !== 'PaymentLog'),
+  );
+  controller('App').init('Payment');
+  openPayment();
+  processPayment();
+  vi.advanceTimersByTime(1000);
+  expect(texts('dialog, #allocatenew-wrapper, #paymentadd-pay h2')).toEqual(['Payment Capture']);
 });
