@@ -103,7 +103,11 @@ export class RowSelection<Row> {
 
   /** Of the rows that are on show. */
   selectAll(isOn: boolean): void {
-    if (this.rest) this.rest = { takes: isOn ? this.passes : undefined, before: new Set(this.chosen.keys()) };
+    if (this.rest) {
+      // Pressed again, it must not count the rows that it took itself.
+      const before = this.rest.before ?? new Set(this.chosen.keys());
+      this.rest = isOn ? { takes: this.passes, before } : {};
+    }
     const shown = this.entries.filter(({ isHidden }) => !isHidden);
     this.change(shown, isOn);
   }

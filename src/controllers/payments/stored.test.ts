@@ -87,6 +87,24 @@ describe('the payment log', () => {
     test.each<[string, () => void, LoggedPay[]]>([
       ['nothing', () => {}, []],
       ['only what had been selected by hand', () => switches()[0]?.click(), [draft('a')]],
+      [
+        'only that, though it was pressed again after a row was switched off,',
+        () => {
+          switches()[0]?.click();
+          selectAll().click();
+          switches()[1]?.click();
+        },
+        [draft('a')],
+      ],
+      [
+        'nothing, if it was switched off meanwhile,',
+        () => {
+          switches()[0]?.click();
+          selectAll().click();
+          selectAll().click();
+        },
+        [],
+      ],
     ])('leaves %s selected if they cannot be read: a part must not be sent for the whole', (_, select, left) => {
       openLog([draft('a'), ...ten(1).slice(1)]);
       select();
