@@ -68,6 +68,18 @@ describe('the form', () => {
     expect(cb.mock.calls).toMatchObject([[null, { patient_search_location_id: '4' }]]);
   });
 
+  test.each([
+    ['Patient', 'one that it has narrowed', `${NOTHING_FOUND} Current Location: Hatfield.`],
+    ['Practice', 'no other', NOTHING_FOUND],
+  ] as const)('%s: the current location is named by a search that finds nothing, %s', (type, _, text) => {
+    Object.assign(main, { location: '4', locationName: 'Hatfield' });
+    controller('Search').handleSetViewType({ el: host(), elRes: host(), search: { search_type: type } }, vi.fn());
+    submit();
+    main.locationName = 'Brooklyn';
+    answer(`${type}Search`, {});
+    expect(message()).toEqual([text]);
+  });
+
   test('a kept search refills the form and is searched at once, from its first page', () => {
     const cb = vi.fn();
     const typed = { edi_search_account_ref: '"><b>A1' };

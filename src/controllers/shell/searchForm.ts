@@ -1,6 +1,6 @@
 import type { Callback } from '../../models';
 import { find, findAll, leadDown } from '../../toolkit';
-import { getDataFromUi, Store, utils } from '../../utils';
+import { getDataFromUi, Store, utils, wording } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { main } from './main';
 import { criteriaFields, emptySearch, type Fields, type SearchType, searchField } from './searchTypes';
@@ -11,6 +11,8 @@ const GENERIC_FIELDS = ['search_criteria'];
 export class SearchForm {
   /** The text for which it was sent last. */
   private searched?: string;
+  /** The location to which that search was narrowed. */
+  private searchedAt?: string | null;
 
   constructor(
     readonly el: HTMLElement,
@@ -25,7 +27,8 @@ export class SearchForm {
     const { type, fields } = this;
     const search = getDataFromUi<Fields>(this.el, type ? emptySearch(type) : Store.Search());
     // Before the check: the location alone is enough to search by.
-    if (type && main.location) search[searchField(type, 'location_id')] = main.location;
+    const location = type && searchField(type, 'location_id');
+    if (location && main.location) search[location] = main.location;
 
     const passes = utils.validation.passesChecks(this.el, this.message, [
       {
@@ -41,6 +44,7 @@ export class SearchForm {
     if (!passes) return;
     if (type) search[searchField(type, 'current_ctx')] = 0;
     this.searched = this.typed;
+    this.searchedAt = location && fields.includes(location) ? main.locationName : null;
     this.cb(null, search);
   }
 
@@ -57,9 +61,11 @@ export class SearchForm {
     utils.validation.setUiPassed(this.el, this.fields, this.message);
   }
 
+  /** Who is of another location must not pass for new, and be added again. */
   showNothingFound(): void {
     const key = '%stringz_validation_nodatafoundforsearchcriteria%';
     utils.validation.setUiFailed(this.el, GENERIC_FIELDS, this.message, key);
+    if (this.searchedAt) this.message.append(` ${wording('%stringz_pos_currentlocation%')}: ${this.searchedAt}.`);
   }
 
   showFailure(): void {
