@@ -205,7 +205,7 @@ export class App extends Controller {
 
   /** The patient in the header, by name and account. */
   getViewPatient(): string | undefined {
-    const parts = findAll(this.el, '#app-patient p').map((part) => part.textContent?.trim());
+    const parts = findAll(this.el, '#app-patient-name, #app-patient-reference').map((part) => part.textContent?.trim());
     return parts.filter(Boolean).join(', ') || undefined;
   }
 
