@@ -14,17 +14,15 @@ export class PayNew extends Controller {
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 
+  /** To today's log. Its last filter may leave out the payment that was just stored, which would look lost. */
   handleGoBack(): void {
-    this.leaveForLog(true);
+    newController('PaymentFilter');
+    this.openLog();
   }
 
-  /**
-   * The log comes back with its last filter. That may leave out a payment which was just stored, and so looks lost: the
-   * log then begins anew, with today. Who may not see it gets the form for the next payment.
-   */
-  leaveForLog(hasStored: boolean): void {
+  /** The payment log with its last filter. Who may not see it gets the form for the next payment. */
+  openLog(): void {
     controller('Lightbox').removeViewFullscreen();
-    if (hasStored) newController('PaymentFilter');
     const maySeeLog = controller('UserPrivilege').holds('PaymentLog', 'VIEW');
     controller('App').init('Payment', maySeeLog ? { back: true, state: 'PaymentFilter' } : {});
   }

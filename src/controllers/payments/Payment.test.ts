@@ -36,16 +36,16 @@ function openPayment(): void {
 test.each<[string, () => void, string]>([
   ['today, on which a payment was stored', processPayment, '2024-06-01'],
   [
-    'today, on which one was saved for later',
+    'its last filter, after one was saved for later',
     () => {
       click('Save For Later');
       click('Save For Later');
       answer('CacheNew', { cache_new_id: 1 });
     },
-    '2024-06-01',
+    '2024-03-07',
   ],
   [
-    'its last filter after a discard',
+    'its last filter, after a discard',
     () => {
       click('Save For Later');
       click('Discard And Exit');

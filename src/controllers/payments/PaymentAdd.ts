@@ -116,7 +116,7 @@ export class PaymentAdd extends Controller {
 
   /** To the log, unless the user has not waited for the answer and is at other work. */
   handleGoBack(): void {
-    if (this.el.isConnected) controller('PayNew').leaveForLog(this.capture.stage === 'stored');
+    if (this.el.isConnected) controller('PayNew').openLog();
   }
 
   private get resumedFrom(): Resumed {
