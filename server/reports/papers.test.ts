@@ -56,9 +56,3 @@ test('only a doctor with another practice number heads a statement, and only an 
   expect(await employerOf('injuryOnDuty')).toHaveProperty('patient_employer_employer');
   expect(await employerOf('processed')).toBeUndefined();
 });
-
-test("a back-dated bill's lines are left to be dated by their service", async () => {
-  const { statementOf } = await start();
-  const [line] = (await statementOf('backDated')).report_bill_statement_bill_item ?? [];
-  expect([line?.bill_item_code, line?.bill_item_bill_timestamp]).toEqual(['0190', undefined]);
-});

@@ -27,7 +27,7 @@ export const papers: Feature = {
       const membership = bill.cover?.membership ?? coverOf(context.db, bill.person_id);
       return {
         report_bill_statement_bill: headedBillOf(context, bill),
-        report_bill_statement_bill_item: storedLinesOf(context.db, listed, { audited }).map(datedByService(bill)),
+        report_bill_statement_bill_item: storedLinesOf(context.db, listed, { audited }),
         report_bill_statement_patient: patientOf(context, bill),
         report_bill_statement_bank_detail: bankDetailsOf(context),
         report_bill_statement_medical_scheme: membership && {
@@ -49,7 +49,7 @@ export const papers: Feature = {
       });
       return {
         report_claims_statement_bill: headedBillOf(context, bill),
-        report_claims_statement_bill_item: responseLinesOf(listed, { audited }).map(datedByService(bill)),
+        report_claims_statement_bill_item: responseLinesOf(listed, { audited }),
         report_claims_statement_patient: patientOf(context, bill),
         report_claims_statement_bank_detail: bankDetailsOf(context),
         report_claims_statement_patient_employer: employerOf(bill),
@@ -75,12 +75,6 @@ function asListed(bill: LedgerBill, switches: Partial<Record<'payments' | 'journ
     .filter((line) => !line.isDeleted && (!switches.outstanding || totalOf(line.figures.open)))
     .map((line) => ({ ...line, entries: line.entries.filter(isAsked) }));
   return { ...bill, lines };
-}
-
-/** A line is shown under its time of capture if it has one, which on a back-dated bill is not the date of service. */
-function datedByService({ bill_timestamp, bill_meta_dos }: LedgerBill) {
-  const bill_item_bill_timestamp = bill_timestamp.startsWith(bill_meta_dos) ? bill_timestamp : undefined;
-  return <Line extends object>(line: Line) => ({ ...line, bill_item_bill_timestamp });
 }
 
 /** A doctor with another practice number heads the statement, as that doctor heads the invoice. */

@@ -26,7 +26,8 @@ test.each<[ListedLine, DisplayOptions, Record<string, string>]>([
   [{ bill_item_diagnosis: 34 }, {}, { diagnosis: '' }],
   [{ bill_item_diagnosis: '<b>J06.9, ' }, {}, { diagnosis: '<b>J06.9', diagnosis_scroll: '&lt;b&gt;J06.9' }],
   [{ tmp_bill_item_dos: '01/02/24' }, {}, { dos: '01/02/24' }],
-  [{ tmp_bill_item_dos: '01/02/24', bill_item_bill_timestamp: '2024-02-03T10:00' }, {}, { dos: '2024-02-03' }],
+  [{ tmp_bill_item_dos: '01/02/24', bill_item_bill_timestamp: '2024-02-03T10:00' }, {}, { dos: '01/02/24' }],
+  [{ bill_item_bill_timestamp: '2024-02-03T10:00' }, {}, { dos: '2024-02-03' }],
 ])('%j with %j shows %j', (line, options, shown) => {
   const fields = Object.entries(shown).map(([name, text]) => [`tmp_bill_item_${name}`, text]);
   expect(describeLine(Object.freeze(line), 0, options)).toMatchObject(Object.fromEntries(fields));

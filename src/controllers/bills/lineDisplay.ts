@@ -18,7 +18,7 @@ import { diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
 import { isDeletedLine, withoutDeleted } from './storedBill';
 import { toothText } from './teeth';
 
-/** A line of any origin. One without a capture time may bring the date to show for it. */
+/** A line of any origin. A paper's brings the date to show for it. */
 export type ListedLine = Line & { tmp_bill_item_dos?: string };
 
 export interface DisplayOptions {
@@ -37,6 +37,10 @@ export interface DisplayOptions {
 }
 
 const LONGEST_SHORT_CODE = 7;
+
+/** Without a date of its own, a line shows under the day on which it was captured. */
+export const shownDateOf = (line: Pick<ListedLine, 'tmp_bill_item_dos' | 'bill_item_bill_timestamp'>): string =>
+  line.tmp_bill_item_dos || datePartOf(line.bill_item_bill_timestamp);
 
 const NO_PRICE: Line = {
   bill_item_value: '0.00',
@@ -130,7 +134,7 @@ export function describeLine(given: ListedLine, index = 0, options: DisplayOptio
     ...diagnoses(line, options),
     ...amounts(line, options),
     tmp_bill_item_array_index: index,
-    tmp_bill_item_dos: datePartOf(line.bill_item_bill_timestamp) || line.tmp_bill_item_dos,
+    tmp_bill_item_dos: shownDateOf(line),
     tmp_line_color: isDeletedLine(line) ? 'color-dark-red' : '',
     tmp_txt_bold: '',
     tmp_bill_item_audit_list: options.auditListItem ? auditRows(line.bill_item_audit_list, options.auditListItem) : '',

@@ -2,15 +2,14 @@
 
 import type { ResponseLine } from '../../models/claims/lines';
 import { escapeText, fill, shownIf } from '../../utils';
-import { datePartOf } from '../../utils/Datetime';
 import { type Amount, calculateResItemTotals, money, toNumber } from '../../utils/money';
 import { moneyTexts } from '../../utils/money/texts';
 import { views } from '../../views';
-import { type DisplayOptions, ledgerFields, titled } from '../bills/lineDisplay';
+import { type DisplayOptions, ledgerFields, shownDateOf, titled } from '../bills/lineDisplay';
 import { isDeletedLine, withoutDeleted } from '../bills/storedBill';
 import { toothText } from '../bills/teeth';
 
-/** A line without a capture time may bring the date to show for it. */
+/** A paper's line brings the date to show for it. */
 export type ListedResponseLine = ResponseLine & { tmp_bill_item_dos?: string };
 
 export type ResponseOptions = Pick<DisplayOptions, 'vat' | 'payJol'>;
@@ -77,7 +76,7 @@ export function describeResponseLine(line: ListedResponseLine, index = 0, option
     quantity: line.quantity ?? '',
     tmp_response_items_array_index: index,
     tmp_bill_item_audit_array_index: line.tmp_bill_item_audit_array_index ?? index,
-    tmp_response_items_dos: datePartOf(line.bill_item_bill_timestamp) || line.tmp_bill_item_dos || '',
+    tmp_response_items_dos: shownDateOf(line),
     tmp_rejection_or_warning: remark,
     tmp_show_rejection_or_warning: shownIf(remark),
     tmp_bill_item_dental_list: teeth,

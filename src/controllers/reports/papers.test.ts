@@ -62,6 +62,19 @@ describe('a statement', () => {
     expect(print).toHaveBeenCalledExactlyOnceWith(find(document, '#report-wrapper'));
   });
 
+  test.each(['Bill', 'Claims'] as const)('of a back-dated bill dates its lines by the visit: %s', (of) => {
+    const name = `Report${of}Statement` as const;
+    const prefix = `report_${of.toLowerCase()}_statement`;
+    if (name === 'ReportBillStatement') controller(name).setViewOptionMenu({ bill });
+    else controller(name).setViewOptionMenu({ claims: { Uniqueid: 'c' } });
+    click('Print');
+    answer(name, {
+      [`${prefix}_bill`]: { bill_meta: { bill_meta_dos: '2024-02-22' } },
+      [`${prefix}_bill_item`]: [{ bill_item_bill_timestamp: '2024-02-28T10:00:00' }],
+    });
+    expect(texts('.bill-item > :first-child')).toEqual(['22/02/24']);
+  });
+
   test.each([
     [undefined, 'Answered'],
     [{ medical_scheme_admin: 'Stored' }, 'Stored'],
