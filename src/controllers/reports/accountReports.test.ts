@@ -20,7 +20,7 @@ const material = { ...line, bill_item_code: '910034001', bill_item_type: 'materi
 const payment: Transaction = {
   pay_id: 1001,
   pay_pay: { pay_uuid: 'p', pay_total: 120, pay_timestamp: '2024-03-02T09:00:00' },
-  pay_meta: { pay_meta_pay_uuid: '<b>7</b>' },
+  pay_meta: { pay_meta_pay_uuid: '<b>7</b>', pay_meta_dos: '2024-02-22' },
   pay_item: [{ ...line, bill_item_pay_total: 120 }],
 };
 
@@ -69,7 +69,7 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   expect(texts('#report-bill .row:not(.row-heading)').map((text) => text.replace(/\s/g, ''))).toEqual([
     expect.stringMatching(/^2024-03-03jJournal\(<i>\).*R30\.00/),
     '1001:0201-910034001R30.00',
-    expect.stringMatching(/^2024-03-02<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
+    expect.stringMatching(/^2024-02-22<b>7<\/b>PrivatePatientPayment\(Cash\).*R120\.00/),
     '1001:0190R120.00',
     expect.stringMatching(/^2024-03-011001\(Reversed\)AnnDube.*R500\.00R0\.00R350\.00/),
   ]);

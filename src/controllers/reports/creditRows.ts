@@ -82,6 +82,7 @@ export function convertPaymentToRow(payment: PayRow): ListedBill {
     : '%stringz_app_privatepatientpayment%';
   return {
     ...creditRow(head, 'pay', meta?.pay_meta_pay_uuid || head?.pay_uuid, `${payer} ( ${methodOf(payment)} )`),
+    bill_meta: { bill_meta_dos: meta?.pay_meta_dos },
     pay_id,
     bill_item: lines && cleanBillPayItemFromRawForReport(lines),
   };

@@ -96,7 +96,6 @@ const CONVERSIONS: Record<Kind, (row: Transaction) => ListedBill> = {
   payment: (payment) => ({
     ...convertPaymentToRow(payment),
     bill_account: { account_uuid: accountsOf(payment) },
-    bill_meta: { bill_meta_dos: payment.pay_meta?.pay_meta_dos },
   }),
   journal: (journal) => ({
     ...convertJournalToRow(journal),

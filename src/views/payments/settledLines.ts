@@ -7,7 +7,7 @@ export function settledTable(click: Operation, settled: Column, shares: 'liable'
   const columns: Column[] = [
     { label: '%stringz_bill_accountref%', value: '%tmp_account_uuid%' },
     { label: '%stringz_patient_patient%', value: '%tmp_person_name%' },
-    { label: '%stringz_bill_dateofservice%', value: '%tmp_bill_item_dos%', kind: 'date' },
+    { label: '%stringz_app_date%', value: '%tmp_bill_item_dos%', kind: 'date' },
     { label: '%stringz_bill_billref%', value: '%bill_item_bill_id%' },
     code('%bill_item_code%'),
     { label: '%stringz_procedure_description%', value: '%bill_item_name%', kind: 'main' },
