@@ -47,7 +47,7 @@ test('the age table agrees with the statement over all time, and neither shows a
   const paper = await printed(page, () => generate(page));
   const sums = ['Owed Now', 'Owed By Scheme', 'Owed By Patient'];
   expect(await Promise.all(sums.map((label) => factOf(paper, `${label} On These Claims`).innerText()))).toEqual(owed);
-  await expect(paper.locator('.paper-name').first()).toContainText(/Ayanda/i);
+  await expect(paper.locator('.paper-name').first()).toContainText(/Themba/i);
   const sheets = await expectFitForPaper(paper);
   expect(sheets.length).toBeGreaterThan(1);
   await expect(page.getByRole('button', { name: 'Email Statement' })).toBeVisible();

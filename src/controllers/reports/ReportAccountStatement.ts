@@ -1,13 +1,16 @@
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
+import type { DependantPerson } from '../../models/membership/records';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
-import { controller, getDataFromUi, Store, shownIf } from '../../utils';
+import { controller, getDataFromUi, isSameId, Store, shownIf } from '../../utils';
 import { moneyOfCents } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
+import { viewedFor } from '../accounts/accountMerges';
 import { referenceOf, viewedPatient } from '../accounts/composite';
-import { convertAccountDependentToPerson, fullNameOf } from '../accounts/people';
+import { convertAccountDependentToPerson, convertMedicalDependentToPerson, fullNameOf } from '../accounts/people';
+import { isStoredMain } from '../membership/cover';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { describePatient, drawPaper } from './paper';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
@@ -15,6 +18,7 @@ import { identityOf, statementRows, statementTotals } from './statement';
 import { emailStatement } from './statementMail';
 
 type Criteria = Data<'ReportAccountStatement'>;
+type Dependant = Data<'AccountDependent'>;
 
 const DATES = ['report_account_statement_start_date', 'report_account_statement_end_date'] as const;
 const SWITCHES = [
@@ -57,28 +61,40 @@ function narrowingOf(criteria: Criteria): string {
 
 interface Subject {
   account: Composite;
+  /** Everybody on the account. */
+  people?: Dependant[];
   /** Without one, the statement is for the whole account. */
-  dependant?: Data<'AccountDependent'>;
+  dependant?: Dependant;
+}
+
+/** Whom the paper names: the one chosen, or else the main member. A private account has none, and is everybody's. */
+function patientOf({ account, people = [], dependant }: Subject): DependantPerson | undefined {
+  const covered = account.account_medical_dependent?.find((row) =>
+    dependant
+      ? isSameId(row.medical_scheme_dependent_person_id, dependant.account_dependent_person_id)
+      : isStoredMain(row),
+  );
+  if (covered) return convertMedicalDependentToPerson(covered);
+  if (dependant) return convertAccountDependentToPerson(dependant);
+  if (people.length < 2) return viewedPatient(account);
+  return { person_first_name: people.map(convertAccountDependentToPerson).map(fullNameOf).join(', ') };
 }
 
 /** `criteria` has the banking details of the opening answer. */
-function drawStatement(
-  el: HTMLElement,
-  { account, dependant }: Subject,
-  criteria: Criteria,
-  rows: readonly Transaction[],
-): void {
+function drawStatement(el: HTMLElement, subject: Subject, criteria: Criteria, rows: readonly Transaction[]): void {
   const { wrapper, content, listItemReport, listItemReportHeaddings, listItemReportInner } =
     views.ReportAccountStatement;
   const isDetailed = criteria.report_account_statement_detailed;
+  const person = patientOf(subject) ?? {};
+  const account = viewedFor(subject.account, person);
   const membership = account.account_medical_scheme;
   const scheme = membership?.medical_scheme_admin_id ? membership : undefined;
   const fields = {
-    ...describePatient({ person: viewedPatient(account), reference: referenceOf(account), scheme }),
+    ...describePatient({ person, reference: referenceOf(account), scheme }),
     ...headingOf(criteria[DATES[0]], criteria[DATES[1]]),
     ...describeTotals(rows),
     tmp_filtered: narrowingOf(criteria),
-    tmp_report_dependent: dependant && fullNameOf(convertAccountDependentToPerson(dependant)),
+    tmp_report_dependent: subject.dependant && fullNameOf(person),
     tmp_show_report_bill_totals: shownIf(isDetailed),
     tmp_show_report_pay: shownIf(criteria.report_account_statement_include_payments),
   };
@@ -106,7 +122,8 @@ export class ReportAccountStatement extends ReportScreen {
       switchFirstLabel: '%stringz_report_alldependents%',
     };
     controller('AccountDependentSelect').handleSetViewSelect(select, (_error, chosen) => {
-      this.cache.dependant = Array.isArray(chosen) ? undefined : chosen;
+      if (Array.isArray(chosen)) this.cache = { account, people: chosen };
+      else this.cache.dependant = chosen;
     });
   }
 

@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import type { DependantRow } from '../../models/membership/records';
 import type { Transaction } from '../../models/reports/batched';
 import { click, consoleLines, host, storeSession, texts } from '../../test/page';
+import { personRow } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, setSelect } from '../../toolkit';
 import { controller, newController, utils } from '../../utils';
+import { convertMedicalDependentToPerson } from '../accounts/people';
 import { statementTotals } from './statement';
 
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
@@ -83,6 +86,41 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
     email_send_account_uuid: '1@0007',
     email_send_attachment: expect.stringContaining('R350.00'),
   });
+});
+
+const family = [personRow(1, 'Ann', '00'), personRow(2, 'Busi', '01'), personRow(5, 'Ela', '02')];
+const cash = [personRow(3, 'Cebo'), personRow(4, 'Dumi')];
+
+/** Of an account that was last viewed for its last person. */
+function printStatement(people: DependantRow[], chosen?: number, rows: Transaction[] = []): void {
+  storeSession();
+  const account = {
+    account_account: { account_uuid: '1@0007' },
+    account_dependent: people.slice(-1).map(convertMedicalDependentToPerson),
+    account_medical_dependent: people.filter((row) => row.medical_scheme_dependent_code),
+    account_medical_scheme: people === family ? { medical_scheme_admin_id: 5 } : undefined,
+  };
+  newController('ReportAccountStatement').handleSetView({ el: host(), account });
+  const account_dependent_list_result = controller('AccountDependent').convertMedicalToAccountDependents(people);
+  answer('AccountDependentList', { account_dependent_list_result });
+  const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
+  if (chosen !== undefined) setSelect(select, chosen, { notify: true });
+  document.getElementById('report_account_statement_detailed')?.click();
+  click('Generate Report');
+  answer('ReportAccountStatement', { report_account_statement_ctx_data: ['a'] });
+  answer('ReportAccountStatement', { report_account_statement_bill: rows });
+}
+
+test.each([
+  ['the whole family', family, undefined, 'Ann Dube', ['8001010001080', '0007', '00']],
+  ['one of them', family, 1, 'Busi Dube', ['8001010002080', '0007', '01']],
+  ['one of a private account', cash, 0, 'Cebo Dube', ['8001010003080', '0007']],
+  ['a private account', cash, undefined, 'Cebo Dube, Dumi Dube', ['0007']],
+  ['one person alone', cash.slice(1), undefined, 'Dumi Dube', ['8001010004080', '0007']],
+])('a statement for %s names whom it is for, not who was chosen last', (_, people, chosen, name, facts) => {
+  printStatement(people, chosen);
+  expect(texts('.paper-name')[0]).toBe(name);
+  expect(texts('.paper-parties dd').filter(Boolean)).toEqual(facts);
 });
 
 function openAgeTable() {
