@@ -97,6 +97,8 @@ function drawStatement(el: HTMLElement, subject: Subject, criteria: Criteria, ro
     tmp_report_dependent: subject.dependant && fullNameOf(person),
     tmp_show_report_bill_totals: shownIf(isDetailed),
     tmp_show_report_pay: shownIf(criteria.report_account_statement_include_payments),
+    // They are sums of claims: beside a payment alone, they would say that its payer owes nothing.
+    tmp_show_report_sums: shownIf(!rows.length || rows.some((row) => row.bill_id)),
   };
   const bankDetail = criteria.report_account_statement_bank_detail;
   drawPaper(el, { wrapper, content, fields, phones: account.account_phone, bankDetail });

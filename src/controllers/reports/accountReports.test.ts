@@ -123,6 +123,15 @@ test.each([
   expect(texts('.paper-parties dd').filter(Boolean)).toEqual(facts);
 });
 
+test.each([
+  ['a payment and a journal', [payment, journal], ['Number Of Claims', 'Number Of Payments']],
+  ['a claim among them', [payment, owing('2024-03-01', 1, 2)], expect.arrayContaining(['Owed Now On These Claims'])],
+  ['nothing', [], expect.arrayContaining(['Owed Now On These Claims'])],
+])('a statement with %s sums what there is', (_, rows, sums) => {
+  printStatement(cash, undefined, rows);
+  expect(texts('.report-figures dt, .paper-sums dt')).toEqual(sums);
+});
+
 function openAgeTable() {
   const el = host();
   controller('ReportAgeAnalysisAccount').handleSetView({ el, reference: '1@0007' });

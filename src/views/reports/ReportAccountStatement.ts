@@ -38,13 +38,16 @@ const lineColumns = columns.map((column, i) => ({ ...column, value: lineValues[i
 
 const total = (name: string) => `%tmp_${FIELD}_total_${name}%`;
 
+/** Of a claim's payments and journals, if those are listed. */
+const paid = '%tmp_show_report_pay% %tmp_show_report_sums%';
+
 const contentTotal = figures([
   ['%stringz_bill_numberofclaims%', total('amount_bill')],
   ['%stringz_reportdaysummary_numberofpayments%', total('amount_pay'), '%tmp_show_report_pay%'],
-  ['%stringz_reportaccountstatement_paidbyscheme%', total('scheme_liable_pay'), '%tmp_show_report_pay%'],
-  ['%stringz_reportaccountstatement_paidbypatient%', total('patient_liable_pay'), '%tmp_show_report_pay%'],
-  ['%stringz_report_journals%', total('journal'), '%tmp_show_report_pay%'],
-  ['%stringz_reportaccountstatement_paidandcredited%', total('liable_pay'), '%tmp_show_report_pay%'],
+  ['%stringz_reportaccountstatement_paidbyscheme%', total('scheme_liable_pay'), paid],
+  ['%stringz_reportaccountstatement_paidbypatient%', total('patient_liable_pay'), paid],
+  ['%stringz_report_journals%', total('journal'), paid],
+  ['%stringz_reportaccountstatement_paidandcredited%', total('liable_pay'), paid],
 ]);
 
 const owed = sums([
@@ -75,7 +78,7 @@ export const ReportAccountStatement = {
     ${patientBlock}
     ${linesBlock('report-bill', 'statement-rows')}
     <div id="report-content-total" class="%tmp_show_report_bill_totals%">${contentTotal}</div>
-    ${foot(owed)}`,
+    ${foot(`<div class="%tmp_show_report_sums%">${owed}</div>`)}`,
   listItemReportHeaddings: headingRow(columns),
   listItemReport: row(columns, { class: '%tmp_bill_show_payment_color%' }) + LINES_BENEATH,
   listItemReportInner: `${row(lineColumns, { class: 'statement-line %tmp_txt_bold%' })}%tmp_bill_item_audit_list%`,
