@@ -131,9 +131,12 @@ test.each([
   expect([texts('dialog h2').length > 0, ...shown()]).toEqual([true, [], 2, 1]);
 });
 
+const noCodes = { bill_new_diagnosis: [], bill_new_procedure: [], bill_new_medicine: [] };
+
 test.each([
-  ['empty', { bill_new_diagnosis: [], bill_new_procedure: [], bill_new_medicine: [] }, '2024-01-06'],
+  ['empty', noCodes, '2024-01-06'],
   ['with codes', {}, '2024-01-05'],
+  ['from a draft', { ...noCodes, bill_new_cache_uuid: 'd' }, '2024-01-05'],
 ])('a bill left open overnight %s is dated as it should', (_, codes, day) => {
   vi.setSystemTime(new Date(2024, 0, 5, 17));
   open(codes);

@@ -50,6 +50,12 @@ export class BillMeta extends Controller {
   handleSetViewSelect({ el, elId, account }: { el: HTMLElement; elId: string; account?: Composite }): void {
     draw(el, fill(views.BillMeta.contentMeta, { tmp_el_id: elId }));
     this.setMetaItems(el);
+    // The wizard's bills are of an appointment's day or of a stored bill's, and a draft may be.
+    const inProgress = billInProgress();
+    utils.datetime.followToday(find(el, '#bill_meta_dos'), () => {
+      const { bill } = inProgress;
+      return !bill.bill_new_cache_uuid && !CODES.some((name) => bill[name]?.length);
+    });
     const doctor = find(el, '#bill_meta_att_doc_input');
     this.settleDoctor(doctor, account, () => this.setViewAttDocSelect(doctor, account));
     this.setViewPosSelect(find(el, '#bill_meta_pos_input'), account);
@@ -117,7 +123,6 @@ export class BillMeta extends Controller {
     setSelect(find<HTMLSelectElement>(form, '#bill_meta_location'), placeOf(inProgress.header));
     const date = find<HTMLInputElement>(form, '#bill_meta_dos');
     utils.datetime.initDatetime(null, { multipleDates: true }, date);
-    utils.datetime.followToday(date, () => !CODES.some((name) => inProgress.bill[name]?.length));
     const day = form.closest('.capture')?.querySelector('.bill-day b');
     if (day)
       inProgress.watch(day, () => {

@@ -60,6 +60,7 @@ test.each([
   '"%s" for person %i keeps whom and what the bill on the screen is for',
   (action, person_id, lines, header) => {
     const captured = {
+      bill_new_bill_meta: { bill_meta_dos: '2025-06-27', bill_meta_pre_auth: 'P-2' },
       bill_new_type: { bill_type_id: 2 },
       bill_new_account_dependent: { person_id },
       bill_new_cache_uuid: 'resumed',
@@ -67,7 +68,7 @@ test.each([
       bill_new_schedule: 7,
     };
     const copy = copyInto(captured, original, action);
-    expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: header });
+    expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: { ...header, bill_meta_dos: '2025-06-27' } });
     expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
       undefined,
       undefined,
@@ -92,15 +93,21 @@ test('a correction that is copied into becomes a bill of its own, and retires th
 });
 
 test.each(['BillNewMedical', 'BillNewAccount'] as const)(
-  'a visit repeated from %s takes the place of its draft, and is not booked where the practice no longer is',
+  'a visit repeated from %s takes the place and the day of its draft, and is not booked where the practice no longer is',
   (page) => {
     storeSession();
     vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
     host();
     const patient = { person_id: 1, medical_scheme_dependent_id: 3 };
     const resumed = { bill_new_cache_uuid: 'resumed', bill_new_schedule: 7 };
+    const visit = { bill_meta_dos: '2024-02-22' };
     controller('App').init(page, {
-      billNew: { ...resumed, bill_new_account_dependent: patient, bill_new_medical_dependent: patient },
+      billNew: {
+        ...resumed,
+        bill_new_bill_meta: visit,
+        bill_new_account_dependent: patient,
+        bill_new_medical_dependent: patient,
+      },
     });
     click('Repeat');
     answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
@@ -120,7 +127,7 @@ test.each(['BillNewMedical', 'BillNewAccount'] as const)(
     expect(billInProgress().bill).toMatchObject({
       ...resumed,
       bill_new_diagnosis: [{ diagnosis_code: 'J06.9' }],
-      bill_new_bill_meta: { bill_meta_pos_id: 3, bill_meta_pos: 'Annex' },
+      bill_new_bill_meta: { ...visit, bill_meta_pos_id: 3, bill_meta_pos: 'Annex' },
     });
     expect(find<HTMLInputElement>(document, '#bill_meta_pos').value).toBe('Annex');
   },

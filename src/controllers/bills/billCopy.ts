@@ -38,11 +38,14 @@ export function partiesOf(bill: BillData): BillData {
 }
 
 /**
- * What a copy inherits from the bill whose place it takes: the draft to retire and the appointment to settle, or either
- * would be billed again. A correction's appointment has its bill already.
+ * The copy in the place of another bill. It inherits the day of the visit, the draft to retire and the appointment to
+ * settle, or either would be billed again. A correction's appointment has its bill already.
  */
-export function inPlaceOf(captured: BillData): BillData {
+export function inPlaceOf(captured: BillData, copy: BillData): BillData {
+  const { bill_meta_dos } = captured.bill_new_bill_meta ?? {};
   return {
+    ...copy,
+    bill_new_bill_meta: { ...copy.bill_new_bill_meta, ...(bill_meta_dos && { bill_meta_dos }) },
     bill_new_cache_uuid: captured.bill_new_cache_uuid,
     bill_new_trigger_bill_type: captured.bill_new_trigger_bill_type,
     bill_new_schedule: captured.bill_new_bill_edit ? undefined : captured.bill_new_schedule,
@@ -56,7 +59,7 @@ export function copyInto(captured: BillData, original: BillData, action: CopyAct
   const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
   const copy = copyOfBill(copied);
   const isSamePatient = isSameId(patientOf(original)?.person_id, patientOf(captured)?.person_id);
-  return { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured), ...inPlaceOf(captured) };
+  return inPlaceOf(captured, { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured) });
 }
 
 /** Without what is one person's alone: teeth, measurements, and the numbers of an authorisation and of a laboratory's test. */

@@ -1,4 +1,4 @@
-/** A repeat visit: a new bill, dated today, from a stored one. */
+/** A repeat visit: a new bill from a stored one, dated today unless it takes the place of a bill that waits. */
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { Controller, controller, draw, findOperation, newController } from '../../utils';
@@ -35,7 +35,7 @@ export abstract class Repeat extends Controller {
 
   /** The copy takes the place of the bill that waits in the wizard, if there is one. */
   protected repeatInWizard(bill: StoredBill | null | undefined, waiting: BillData = {}): void {
-    const open = (copy: BillData) => controller('BillNew').handleOpenWizard({ ...copy, ...inPlaceOf(waiting) });
+    const open = (copy: BillData) => controller('BillNew').handleOpenWizard(inPlaceOf(waiting, copy));
     if (bill && mayRepeat()) fetchCopy(keyOf(bill), open);
   }
 

@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { Id } from '../../models';
-import { click, host, storeSession } from '../../test/page';
+import { click, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
+import { controller } from '../../utils';
 import { billInProgress } from '../bills/billInProgress';
 import { problemWith } from '../bills/submission';
 import { main } from '../shell/main';
@@ -20,7 +21,7 @@ interface Case {
 test.each<Case>([
   { visit: '2024-03-15', locations: [3, '1', 1], doctor: 12, billed: ['2024-03-15', 'Annex', 'DR  MOOSA'] },
   { visit: '2024-02-29T00:00:00', locations: [undefined, '3', 1], billed: ['2024-02-29', 'Annex', 'DR  OWN'] },
-  { visit: '2024-03-16', locations: [undefined, undefined, 3], billed: ['2024-03-15', 'Annex', 'DR  OWN'] },
+  { visit: '2024-03-16', locations: [undefined, undefined, 3], billed: ['2024-03-16', 'Annex', 'DR  OWN'] },
   { doctor: 99, billed: ['2024-03-15', undefined, 'DR  OWN'] },
 ])('a bill from an appointment begins with its day and location, and a doctor: $billed', (row) => {
   const { visit, locations: [ofAppointment, chosen, ofAccount] = [], doctor, billed } = row;
@@ -40,6 +41,7 @@ test.each<Case>([
     });
     const whole = () => ({
       ...billInProgress().bill,
+      bill_new_bill_meta: { ...billInProgress().header, bill_meta_dos: '2024-03-15' },
       bill_new_diagnosis: [{}],
       bill_new_procedure: [{ bill_item_retail: 1 }],
     });
@@ -64,4 +66,45 @@ test.each<Case>([
     expect([bill_meta_dos, bill_meta_pos || undefined, shown]).toEqual(billed);
     expect(problemWith(whole())).toBeUndefined();
   }
+});
+
+test.each(['Medical', 'Private'])("a %s bill keeps its appointment's day, and can be sent from that day on", (type) => {
+  vi.setSystemTime(new Date(2024, 2, 15, 17));
+  storeSession();
+  vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+  host();
+  handleScheduleInteraction({ schedule_schedule: { schedule_id: 7, schedule_date: '2024-03-16' } }, 'claim', () => {});
+  click(type);
+  const bill_new_type = { bill_type_id: type === 'Medical' ? 1 : 2 };
+  const patient = { person_id: 1 };
+  lastRequest('ScheduleClaimNew').answer({
+    schedule_claim_new_bill_new: {
+      bill_new_type,
+      bill_new_account_dependent: patient,
+      bill_new_medical_dependent: patient,
+      bill_new_diagnosis: [{ diagnosis_id: 1 }],
+      bill_new_procedure: [{ bill_item_retail: 100 }],
+    },
+  });
+  billInProgress().changeHeader({ bill_meta_att_doc: '1234567 Own' });
+  click(type === 'Medical' ? 'Submit Claim' : 'Complete Bill');
+  expect(texts('#validation p')).toEqual([expect.stringContaining('Future')]);
+  click('Go Back');
+  click('Go Back');
+  click('Save For Later');
+  expect(lastRequest('CacheNew').fields).toMatchObject({
+    'cache_new_blob[bill_new_bill_meta][bill_meta_dos]': '2024-03-16',
+  });
+});
+
+test("an appointment's bill that is left open overnight keeps its day, also while it is empty", () => {
+  vi.setSystemTime(new Date(2024, 2, 15, 17));
+  storeSession();
+  host();
+  handleScheduleInteraction({ schedule_schedule: { schedule_id: 7, schedule_date: '2024-03-15' } }, 'claim', () => {});
+  click('Medical');
+  lastRequest('ScheduleClaimNew').answer({ schedule_claim_new_bill_new: { bill_new_type: { bill_type_id: 1 } } });
+  vi.setSystemTime(new Date(2024, 2, 16, 8));
+  enter({ bill_meta_pre_auth: '7' });
+  expect(billInProgress().header).toMatchObject({ bill_meta_dos: '2024-03-15', bill_meta_pre_auth: '7' });
 });

@@ -44,11 +44,10 @@ function resumeDraft(uuid: string): void {
   );
 }
 
-/** No bill can be dated in the future. One location's calendar shows that location's appointments alone. */
+/** A visit that is still to come can be prepared. One location's calendar shows that location's appointments alone. */
 function visitOf(entry: Appointment, { bill_new_account, bill_new_bill_meta }: BillData): Header {
-  const [day, today] = [dayOf(entry), utils.datetime.today()];
   return {
-    bill_meta_dos: day && day < today ? day : today,
+    bill_meta_dos: dayOf(entry) || utils.datetime.today(),
     bill_meta_pos_id:
       bill_new_bill_meta?.bill_meta_pos_id || main.location || locationOf(bill_new_account?.account_uuid),
   };
