@@ -178,7 +178,7 @@ for (const [patient, count, submit] of [
   ['Imraan Essop', 6, 'Complete Bill'],
   ['Ayanda Ndlovu', 7, 'Submit Claim'],
 ] as const) {
-  test(`the wizard repeats one of the bills of ${patient}, dated today`, async ({ page }) => {
+  test(`the wizard repeats one of the bills of ${patient}, for the day of the visit`, async ({ page }) => {
     await logIn(page);
     await openWizard(page, patient);
     await page.getByLabel('DOS').fill(day(daysAgo(3)));
@@ -191,7 +191,7 @@ for (const [patient, count, submit] of [
     await press(page, 'Repeat Visit');
     const amount = await rows(page).last().locator('.cell-money').first().innerText();
     await rows(page).last().click();
-    await expect(page.getByLabel('DOS')).toHaveValue(day());
+    await expect(page.getByLabel('DOS')).toHaveValue(day(daysAgo(3)));
     await expect(page.locator('.row-totals')).toContainText(amount);
     await press(page, submit);
     await expect(page.locator('#billnew-result')).toBeVisible();
