@@ -121,10 +121,10 @@ test('a statement is e-mailed once the account has an address, and reads alone a
   // A tab stands between cells that are laid out side by side.
   const line = (on: Page) =>
     on
-      .locator('li', { hasText: /^\d\d\/\d\d\/\d\d.*ICD10/ })
+      .locator('li', { hasText: /^\d{4}-\d\d-\d\d.*ICD10/ })
       .first()
       .innerText();
-  expect(await line(reader)).toMatch(/^\d\d\/\d\d\/\d\d\t.*\tR/s);
+  expect(await line(reader)).toMatch(/^\d{4}-\d\d-\d\d\t.*\tR/s);
   await reader.close();
 });
 

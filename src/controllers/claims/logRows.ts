@@ -2,6 +2,7 @@
 
 import { type Data, SESSION_PRACTICE } from '../../models';
 import { isTrue } from '../../utils';
+import { today } from '../../utils/Datetime';
 import { isUnusable } from '../bills/billRow';
 import { linesOf } from '../bills/lines';
 import { asStored, hasClaim, isDraft, isSchemeBill, type ListRow, serviceDayOf } from '../bills/storedBill';
@@ -64,8 +65,13 @@ export function meets(row: ListRow, { scheme, state, status }: Criteria): boolea
 export const firstServiceOf = (rows: readonly ListRow[]): string | undefined =>
   rows.map(serviceDayOf).filter(Boolean).sort()[0];
 
+/** Not before the day of its visit. Such a draft was prepared early, and would hold back the others. */
 export const canBeSubmitted = (row: ListRow): boolean =>
-  isDraft(row) && !isUnusable(asStored(row)) && !!row.bill_new_diagnosis?.length && linesOf(row).length > 0;
+  isDraft(row) &&
+  !isUnusable(asStored(row)) &&
+  !!row.bill_new_diagnosis?.length &&
+  linesOf(row).length > 0 &&
+  serviceDayOf(row) <= today();
 
 /** Not within an hour of the last attempt, which may still be on its way. */
 export function canBeResubmitted(row: ListRow): boolean {
