@@ -2,6 +2,7 @@ import type { Data } from '../../models';
 import type { FlatMembership, NestedMembership } from '../../models/membership/records';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
+import { setFriendly } from '../../utils/Datetime';
 import { writeFields } from '../../utils/money/prefixed';
 import { views } from '../../views';
 import type { StoredBill } from '../bills/storedBill';
@@ -49,7 +50,8 @@ export class ReportBillStatement extends Statement {
       ? stored.bill_medical_scheme
       : byNames(membership);
     const captured = stored.bill_bill?.bill_timestamp;
-    const lines = datedLines(answer.report_bill_statement_bill_item, bill.bill_meta?.bill_meta_dos || captured);
+    const visited = setFriendly(bill.bill_meta?.bill_meta_dos || captured);
+    const lines = datedLines(answer.report_bill_statement_bill_item, visited);
     this.setViewStatement({
       bill,
       fields: {

@@ -1,6 +1,7 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
 import { controller, Store } from '../../utils';
+import { setFriendly } from '../../utils/Datetime';
 import { writeFields } from '../../utils/money/prefixed';
 import { views } from '../../views';
 import { datedLines, describeClaimPatient, describeVisit } from './billDetails';
@@ -41,7 +42,7 @@ export class ReportClaimsStatement extends Statement {
 
   private setView(claim: Claim, answer: Answer, outstandingOnly?: boolean): void {
     const { report_claims_statement_bill: bill = {} } = answer;
-    const lines = datedLines(answer.report_claims_statement_bill_item, bill.bill_meta?.bill_meta_dos);
+    const lines = datedLines(answer.report_claims_statement_bill_item, setFriendly(bill.bill_meta?.bill_meta_dos));
     this.setViewStatement({
       bill,
       fields: { ...describeClaimPatient(claim), ...describeVisit(bill.bill_meta, bill.bill_bill?.bill_timestamp) },

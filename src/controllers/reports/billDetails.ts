@@ -83,9 +83,11 @@ export function describeInjury(entry?: Data<'PatientEmployer'>) {
   };
 }
 
-/** The lines that a paper prints, each with the date to show for it. */
-export function datedLines<L extends { bill_item_active?: boolean }>(lines: readonly L[] = [], date?: string) {
-  const tmp_bill_item_dos = utils.datetime.setFriendlyslashy(date);
+/** The lines that a paper prints, each with the date to show for it: a statement's as those of the payments beneath. */
+export function datedLines<L extends { bill_item_active?: boolean }>(
+  lines: readonly L[] = [],
+  tmp_bill_item_dos: string,
+) {
   return withoutDeleted(lines).map((line) => ({ ...line, tmp_bill_item_dos }));
 }
 

@@ -57,7 +57,7 @@ describe('a statement', () => {
     expect(texts('.paper h3')).toEqual(['Patient', 'Claim Details']);
     expect(texts('.paper-name')).toEqual(['<b>Zoë %tmp_account_uuid%']);
     expect(texts('.paper-practice li')).toEqual(['First', 'Second', '011']);
-    expect(texts('.bill-item > :first-child')).toEqual(['05/03/24', '05/03/24']);
+    expect(texts('.bill-item > :first-child')).toEqual(['2024-03-05', '2024-03-05']);
     expect(['Account Ref', 'Place Of Treatment', 'Total'].map(fact)).toEqual(['DUB001', 'In Day Clinic', 'R10.15']);
     expect(print).toHaveBeenCalledExactlyOnceWith(find(document, '#report-wrapper'));
   });
@@ -72,7 +72,7 @@ describe('a statement', () => {
       [`${prefix}_bill`]: { bill_meta: { bill_meta_dos: '2024-02-22' } },
       [`${prefix}_bill_item`]: [{ bill_item_bill_timestamp: '2024-02-28T10:00:00' }],
     });
-    expect(texts('.bill-item > :first-child')).toEqual(['22/02/24']);
+    expect(texts('.bill-item > :first-child')).toEqual(['2024-02-22']);
   });
 
   test.each([

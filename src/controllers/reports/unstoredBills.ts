@@ -58,7 +58,7 @@ export function drawUnstoredBill(bill: StoredBill, layout: Layout, onDrawn: (el:
       fields: { ...describeBillPatient(bill), ...visit, tmp_claim_number: TBA, ...layout.fields },
       practice: letterheadOf(bill, (doctor, own) => doctor.practice_number !== own.employer_practice?.practice_number),
     });
-    const lines = datedLines(shownLines(bill), bill.bill_meta?.bill_meta_dos);
+    const lines = datedLines(shownLines(bill), utils.datetime.setFriendlyslashy(bill.bill_meta?.bill_meta_dos));
     const list = controller('BillItemList');
     list.setViewListOutputDos(find(el, '#report-billitemlist'), lines, { diagnosis: bill.bill_diagnosis });
     list.setViewListTotalsDos(find(el, '#report-totals'), lines, layout.contentTotals);
