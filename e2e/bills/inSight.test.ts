@@ -89,7 +89,9 @@ test('on a full-HD monitor, the visit stays in sight above the codes, and no emp
     await expectInSight(page.locator('#billinfo-patientedit select, #scriptinfo-patientedit select'));
     expect(await page.evaluate('scrollY')).toBe(0);
   };
-  for (const { open, type, codes, search } of screens.filter(({ name }) => /^a (bill|prescription)$/.test(name))) {
+  for (const { open, type, codes, search } of screens.filter(({ name }) =>
+    /^a (bill|bill of medicines|prescription)$/.test(name),
+  )) {
     await open(page);
     await page.locator(`#${type}_search`).focus();
     await page.keyboard.type(`${codes[0]}\n`);
@@ -104,13 +106,30 @@ test('on a full-HD monitor, the visit stays in sight above the codes, and no emp
   await expectStill();
 });
 
-test('on an upright tablet, what is told of a code leaves the tabs above its box free', async ({ page }) => {
+test('a line that was picked from a search joins the others in sight', async ({ page }) => {
+  await page.setViewportSize(LAPTOP);
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await page.locator('#billitem_search').focus();
+  await page.keyboard.type('0190\n0191\n0192\n');
+  const lines = page.locator('[data-line]');
+  await expect(lines).toHaveCount(3);
+  await page.keyboard.type('consult');
+  await expect(page.locator('#billitemnew-result .row')).not.toHaveCount(0);
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(lines).toHaveCount(4);
+  await expectInSight(lines, page.locator('.typed-lines .row-heading'));
+});
+
+test('on an upright tablet, what is told of a code leaves the tabs and its box free', async ({ page }) => {
   await page.setViewportSize({ width: 768, height: 1024 });
   await logIn(page);
   await openCapture(page, 'Imraan Essop');
   await page.locator('#billitem_search').focus();
   await page.keyboard.type('9999\n');
-  await expectInSight(page.locator('.item-search .codes-not-added'), page.locator('#billitemnew-tab .menu-tab-item'));
+  await expect(page.locator('.item-search .codes-not-added')).toBeVisible();
+  await expectInSight(page.locator('#billitemnew-tab .menu-tab-item'), page.locator('#billitem_search'));
 });
 
 test('with the browser at 150 %, a bill opens with the focus in sight', async ({ page }) => {

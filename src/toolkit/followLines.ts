@@ -12,6 +12,7 @@ const pixels = (el: Element, name: 'scrollMarginTop' | 'scrollMarginBottom' | 's
  */
 export function followLines(part: HTMLElement, beginsAtLines = true): void {
   const entry = part.firstElementChild as HTMLElement;
+  const screen = part.closest<HTMLElement>('.capture') ?? part;
   let known: Set<string | undefined> | undefined;
   let newest: HTMLElement | undefined;
   let isAiming = false;
@@ -24,14 +25,13 @@ export function followLines(part: HTMLElement, beginsAtLines = true): void {
     return end <= innerHeight - pixels(document.documentElement, 'scrollPaddingBottom');
   };
   const moveUp = () => {
-    const screen = part.closest<HTMLElement>('.capture');
-    const above = part.getBoundingClientRect().top - (screen?.getBoundingClientRect().top ?? 0);
-    screen?.style.setProperty('--above-lines', `${above}px`);
+    const above = part.getBoundingClientRect().top - screen.getBoundingClientRect().top;
+    screen.style.setProperty('--above-lines', `${above}px`);
     part.scrollIntoView();
   };
 
   for (const type of ['pointermove', 'click', 'keydown'])
-    part.addEventListener(type, () => {
+    screen.addEventListener(type, () => {
       isAiming = type === 'pointermove';
     });
   entry.addEventListener('input', ({ target }) => {
@@ -55,6 +55,8 @@ export function followLines(part: HTMLElement, beginsAtLines = true): void {
       return;
     }
     if (isAiming || !entry.contains(document.activeElement) || !isFollowed()) return;
+    // The lines that the last hits have pushed up come back. The box stays where it is.
+    if (added && isUp()) part.scrollIntoView();
     entry.scrollIntoView({ block: 'nearest' });
     // Hits do not move their own box.
     if (added || isUp()) newest?.scrollIntoView({ block: 'nearest' });
