@@ -246,7 +246,9 @@ test('an account is inactivated, reactivated and removed, unless it has bills', 
   await expect(page.locator('#dashboardzephraonline-wrapper')).toBeVisible();
   expect(await openedAccount(page)).toBeNull();
   await searchPatients(page, 'Zwane');
-  await expect(page.locator('#search-validation')).toContainText('No results found for selected search criteria.');
+  await expect(page.locator('#search-validation')).toHaveText(
+    'No results found for selected search criteria. Current Location: Brooklyn Rooms.',
+  );
 
   await openAccount(page, 'Themba Ndlovu');
   await confirm('Remove Account', 'Delete This Account');

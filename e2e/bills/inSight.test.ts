@@ -128,7 +128,7 @@ test('on an upright tablet, what is told of a code leaves the tabs and its box f
   await openCapture(page, 'Imraan Essop');
   await page.locator('#billitem_search').focus();
   await page.keyboard.type('9999\n');
-  await expect(page.locator('.item-search .codes-not-added')).toBeVisible();
+  await expect(page.locator('.item-search .codes-not-added')).toBeInViewport({ ratio: 1 });
   await expectInSight(page.locator('#billitemnew-tab .menu-tab-item'), page.locator('#billitem_search'));
 });
 

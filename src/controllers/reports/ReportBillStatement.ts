@@ -50,6 +50,7 @@ export class ReportBillStatement extends Statement {
       ? stored.bill_medical_scheme
       : byNames(membership);
     const captured = stored.bill_bill?.bill_timestamp;
+    // In the form that the payments beneath have.
     const visited = setFriendly(bill.bill_meta?.bill_meta_dos || captured);
     const lines = datedLines(answer.report_bill_statement_bill_item, visited);
     this.setViewStatement({

@@ -83,7 +83,7 @@ export function describeInjury(entry?: Data<'PatientEmployer'>) {
   };
 }
 
-/** The lines that a paper prints, each with the date to show for it: a statement's as those of the payments beneath. */
+/** The lines that a paper prints, each with the date to show for it. */
 export function datedLines<L extends { bill_item_active?: boolean }>(
   lines: readonly L[] = [],
   tmp_bill_item_dos: string,
