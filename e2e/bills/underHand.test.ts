@@ -95,34 +95,41 @@ for (const { name, open, box, codes, field, type } of captures) {
   }
 }
 
-test('hits push away no line to which the user has gone on, and then stay where they are', async ({ page }) => {
-  await page.setViewportSize(LAPTOP);
-  await logIn(page);
-  await openCapture(page, 'Imraan Essop');
-  await page.locator('#billitem_search').focus();
-  await page.keyboard.type('0190\n0202\n0206\n0255\n0300\n');
-  await expect(lines(page)).toHaveCount(5);
-  const price = lines(page).last().locator('#bill_item_value');
-  const answer = await holdAnswers(page, 'ProcedureSearch');
-  await page.keyboard.type('consult');
-  await pressWhereSeen(page, price);
-  const before = await price.boundingBox();
-  const answered = page.waitForResponse(/ProcedureSearch/);
-  answer();
-  await answered;
-  await page.waitForTimeout(200);
-  expect(await price.boundingBox()).toEqual(before);
-
-  await page.locator('#billitem_search').click();
-  const hit = page.locator('#billitemnew-result .row', { hasText: '0130' });
-  await expectInSight(hit);
-  await pressWhereSeen(page, hit, async () => {
+for (const [name, seen] of [
+  ['hits push away', ''],
+  ['hits that take the place of earlier ones move', 'con'],
+] as const) {
+  test(`${name} no line to which the user has gone on, and then stay where they are`, async ({ page }) => {
+    await page.setViewportSize(LAPTOP);
+    await logIn(page);
+    await openCapture(page, 'Imraan Essop');
+    await page.locator('#billitem_search').focus();
+    await page.keyboard.type('0190\n0202\n0206\n0255\n0300\n');
+    await expect(lines(page)).toHaveCount(5);
+    const price = lines(page).last().locator('#bill_item_value');
+    await page.keyboard.type(seen);
+    if (seen) await expectInSight(page.locator('#billitemnew-result .row').first());
+    const answer = await holdAnswers(page, 'ProcedureSearch');
+    await page.keyboard.type('consult'.slice(seen.length));
     await pressWhereSeen(page, price);
-    await expect(price).toBeFocused();
+    const before = await price.boundingBox();
+    const answered = page.waitForResponse(/ProcedureSearch/);
+    answer();
+    await answered;
+    await page.waitForTimeout(200);
+    expect(await price.boundingBox()).toEqual(before);
+
+    await page.locator('#billitem_search').click();
+    const hit = page.locator('#billitemnew-result .row', { hasText: '0130' });
+    await expectInSight(hit);
+    await pressWhereSeen(page, hit, async () => {
+      await pressWhereSeen(page, price);
+      await expect(price).toBeFocused();
+    });
+    await expect(lines(page)).toHaveCount(6);
+    await expect(lines(page).last()).toContainText('0130');
   });
-  await expect(lines(page)).toHaveCount(6);
-  await expect(lines(page).last()).toContainText('0130');
-});
+}
 
 test('on a long bill, neither a refused text nor a late line moves the line that is aimed at', async ({ page }) => {
   await page.setViewportSize(LAPTOP);

@@ -120,6 +120,23 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     expect([added, notAdded()]).toEqual([['4188', '0910'], []]);
   });
 
+  test('earlier hits stay until the next answer, and no Enter takes one of them', () => {
+    enter({ [id]: '0190' });
+    finds(lastRequest(search), '0190');
+    enter({ [id]: '0191' });
+    expect(texts('[inert] .cell-code')).toEqual(['0190']);
+    box().form?.requestSubmit();
+    expect([added, texts('.cell-code')]).toEqual([[], []]);
+    finds(lastRequest(search), '0191');
+    expect(added).toEqual(['0191']);
+
+    enter({ [id]: '0192' });
+    finds(lastRequest(search), '0192');
+    enter({ [id]: '01929' });
+    finds(lastRequest(search));
+    expect(texts('[id$="new-result"] .cell-code')).toEqual([]);
+  });
+
   test('a search that failed says so while its text stands, and Enter makes it again', () => {
     enter({ [id]: '0190' });
     lastRequest(search).refuse();

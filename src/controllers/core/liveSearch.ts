@@ -1,16 +1,5 @@
 import type { Callback } from '../../models';
-import {
-  afterDialogs,
-  find,
-  findAll,
-  focusResults,
-  hide,
-  isFocusLost,
-  leadDown,
-  msUntilPause,
-  show,
-  toggle,
-} from '../../toolkit';
+import { afterDialogs, find, findAll, focusResults, isFocusLost, leadDown, msUntilPause, toggle } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { noteMore } from './firstPage';
@@ -101,9 +90,10 @@ export class LiveSearch<Row> {
     const { box, results } = this.options;
     const { inBox } = this;
     const { text, isOffered } = inBox;
-    results.replaceChildren();
-    hide(results);
     this.inBox = this.lookUp(box.value, this.codes);
+    // Earlier hits stay until the answer is there: without them, the page would spring up and back at each key.
+    results.toggleAttribute('inert', true);
+    if (this.inBox.rows) this.drawRows();
     // Other text in its place is the next code, typed without a look at the rows.
     if (!isOffered || box.value.startsWith(text) || text.startsWith(box.value)) return;
     this.notAdded.push(inBox);
@@ -179,18 +169,25 @@ export class LiveSearch<Row> {
 
   private showRows(): void {
     const { box, results } = this.options;
+    if (!this.inBox.rows || !results.isConnected) return;
+    const isHere = box.form?.contains(document.activeElement) || isFocusLost();
+    // They would push away what the user has gone on to. So earlier hits go, but their place stays.
+    results.style.visibility = isHere ? '' : 'hidden';
+    if (isHere) this.drawRows();
+    else box.addEventListener('focus', () => this.showRows(), { once: true });
+  }
+
+  private drawRows(): void {
+    const { results } = this.options;
     const { codes, rows, hasFailed } = this.inBox;
-    if (!results.isConnected) return;
-    // They would push away what the user has gone on to.
-    if (!box.form?.contains(document.activeElement) && !isFocusLost())
-      return box.addEventListener('focus', () => this.showRows(), { once: true });
     results.replaceChildren();
+    results.toggleAttribute('inert', false);
     if (hasFailed) controller('Loading').setViewFailure(results);
     else if (rows?.length) {
       codes.drawRows(results, rows);
       noteMore(results, rows);
-    } else return;
-    show(results);
+    }
+    toggle(results, results.hasChildNodes());
     results.scrollTop = 0;
   }
 
