@@ -48,3 +48,13 @@ test.each([
   answerWith('A1');
   expect(onPick).not.toHaveBeenCalled();
 });
+
+test('earlier rows stay until the next answer, and no Enter takes one of them', () => {
+  answerWith('A1');
+  enter({ patient_search: 'Leeu' });
+  expect(document.querySelectorAll('#patientnew-result[inert] li')).toHaveLength(1);
+  pressEnter();
+  expect(onPick).not.toHaveBeenCalled();
+  answerWith('A2');
+  expect(onPick.mock.calls).toMatchObject([[row('A2')]]);
+});

@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, focusResults, hide, leadDown, show, typeOn } from '../../toolkit';
+import { find, focusResults, hide, leadDown, toggle, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 import { noteMore } from './firstPage';
 
@@ -38,16 +38,19 @@ export class LivePicker<Row> {
     rowsOf: (answer: Answer) => Row[] | undefined,
     drawRows: (el: HTMLElement, rows: Row[]) => void,
   ): Callback<Answer> {
-    this.close();
+    this.forget();
     this.isSearching = true;
+    // Earlier results stay until the answer is there, or what is below them would spring up and back at each key.
+    this.results.toggleAttribute('inert', true);
     return whileLoading(this.state, (_error, answer) => {
       this.isSearching = false;
       const rows = answer && rowsOf(answer);
+      this.results.toggleAttribute('inert', false);
+      toggle(this.results, !!rows?.length);
       if (!rows?.length) return;
       this.rows = rows;
       drawRows(this.results, rows);
       noteMore(this.results, rows);
-      show(this.results);
       if (this.input === document.activeElement) this.takeEntered();
     });
   }
@@ -77,13 +80,17 @@ export class LivePicker<Row> {
 
   /** Hides the results, and drops the answer of a search that is still out. */
   close(): void {
+    this.forget();
+    hide(this.results);
+    this.state.replaceChildren();
+    latest(this.state, () => {});
+  }
+
+  private forget(): void {
     this.rows = [];
     this.isEntered = false;
     this.isSearching = false;
     this.typedOn = '';
-    hide(this.results);
-    this.state.replaceChildren();
-    latest(this.state, () => {});
   }
 
   private holdTyping(event: KeyboardEvent): void {
