@@ -40,6 +40,33 @@ test('two loading overlays leave one, and one call closes it and gives back the 
   await expect(page.getByLabel('Practice Number')).toHaveValue('0142857');
 });
 
+test('waits that follow each other, or a question, look like one', async ({ page }) => {
+  const looks = await page.evaluate(async () => {
+    const { Lightbox, Loading } = window as Scope;
+    const look = () => {
+      const { opacity, backgroundColor } = getComputedStyle(document.querySelector('dialog') as Element);
+      return { opacity, backgroundColor };
+    };
+    const next = () => {
+      Loading.removeViewFullscreen();
+      Loading.setViewFullscreen();
+      return look();
+    };
+    Loading.setViewFullscreen();
+    const quick = next();
+    await new Promise((done) => setTimeout(done, 600));
+    const slow = next();
+    Loading.removeViewFullscreen();
+    Lightbox.setViewFullscreen('<h2>Sure?</h2>');
+    const question = look();
+    Lightbox.removeViewFullscreen();
+    Loading.setViewFullscreen();
+    return { quick, slow, question, afterQuestion: look(), next: next() };
+  });
+  expect([looks.quick.opacity, looks.slow.opacity]).toEqual(['0', '1']);
+  expect([looks.afterQuestion, looks.next]).toEqual([looks.question, looks.question]);
+});
+
 test('what is typed under the loading overlay counts as typed into the input, up to an Enter', async ({ page }) => {
   const input = page.getByLabel('Practice Number');
   await input.evaluate((el) => el.addEventListener('change', () => el.classList.add('changed')));

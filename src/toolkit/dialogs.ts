@@ -3,14 +3,22 @@
  * `showModal` would do this too, but it also buries the date picker, the alert and the error console.
  */
 import { findAll, focusPlace, focusScreen, isFocusLost } from './dom';
-import { endTopMeanwhile, holdHeight } from './standing';
+import { endTopMeanwhile, holdHeight, showTopMeanwhile } from './standing';
 
 interface OpenDialog {
   el: HTMLElement;
   opener: Element | null;
   /** For the input that had the focus: see `holdTyping`. */
   typed: string;
-  onlySaysToWait?: boolean;
+  /** For one that only says to wait. */
+  wait?: Wait;
+}
+
+interface Wait {
+  /** When the first of the waits that have followed each other began. */
+  since: number;
+  /** A dialog stood there before them. */
+  isDark: boolean;
 }
 
 let stack: OpenDialog[] = [];
@@ -70,6 +78,20 @@ function typeInto(input: Element | null, text: string): void {
   document.execCommand('insertText', false, text);
 }
 
+const FOLLOWS_WITHIN_MS = 300;
+let closedAt = -Infinity;
+let closed: Wait;
+
+/** Waits that follow each other, or a dialog, look like one: in between, the page would turn bright and dark again. */
+function beginWait(el: HTMLElement): Wait {
+  const now = performance.now();
+  const wait = now - closedAt < FOLLOWS_WITHIN_MS ? closed : { since: now, isDark: false };
+  el.style.setProperty('--waited', `${now - wait.since}ms`);
+  el.classList.toggle('after-dialog', wait.isDark);
+  if (wait.isDark) showTopMeanwhile();
+  return wait;
+}
+
 const HELD_KEYS = /^(.|Backspace|Enter|Tab)$/;
 
 /**
@@ -78,7 +100,7 @@ const HELD_KEYS = /^(.|Backspace|Enter|Tab)$/;
  */
 export function holdTyping(el: HTMLElement): void {
   const dialog = stack.find((it) => it.el === el);
-  if (dialog) dialog.onlySaysToWait = true;
+  if (dialog) dialog.wait = beginWait(el);
   let isOver = false;
   el.addEventListener('keydown', (event) => {
     const { key } = event;
@@ -92,13 +114,18 @@ export function holdTyping(el: HTMLElement): void {
 /** Types what was meant for the input that has the focus by now, or gets it back when a wait is over. */
 export function typeOn(text: string): void {
   const top = stack.at(-1);
-  if (top?.onlySaysToWait) top.typed += text;
+  if (top?.wait) top.typed += text;
   else typeInto(document.activeElement, text);
 }
 
 /** Removes dialogs, and gives the focus back to where it was before the lowest of them opened, or near it. */
 export function closeDialogs(els: Element[]): void {
-  const { opener, typed } = stack.find(({ el }) => els.includes(el)) ?? {};
+  const lowest = stack.find(({ el }) => els.includes(el));
+  const { opener, typed } = lowest ?? {};
+  if (lowest) {
+    closedAt = performance.now();
+    closed = lowest.wait ?? { since: closedAt, isDark: lowest.el.matches('.lightbox-fullscreen') };
+  }
   if (els.length) holdHeight();
   for (const el of els) el.remove();
   settle();
