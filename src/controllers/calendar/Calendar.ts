@@ -5,7 +5,7 @@ import { Controller, controller, draw, getDataFromUi, newController, Store, util
 import { views } from '../../views';
 import { weekdayNames } from '../../views/calendar/DateTime';
 import { areTimes, joined, type Run, type Span, spanOf } from './cells';
-import { daysOf, type Period, weekdayOf } from './periods';
+import { daysOf, idOf, merged, type Period, weekdayOf } from './periods';
 
 type OnDate = (date: string) => void;
 type OnStep = (direction: 1 | -1) => void;
@@ -19,8 +19,8 @@ const TIMES = ['schedule_start_time', 'schedule_end_time'] as const;
 /** One drawn view: its grid with the appointments so far, its period controls and its time-span controls. */
 export class Calendar extends Controller {
   private readonly dateTime = newController('DateTime');
-  private readonly schedules: Appointment[] = [];
-  private paint?: (entries: Appointment[]) => void;
+  private schedules: readonly Appointment[] = [];
+  private paint?: (entries: readonly Appointment[]) => void;
   private selection?: Run;
   private onStep?: OnStep;
   private onTimespan?: (span: Span) => void;
@@ -47,10 +47,23 @@ export class Calendar extends Controller {
     this.paint = (entries) => this.dateTime.updateFormMonth(grid, entries);
   }
 
-  /** Adds appointments of the view's period to it. */
-  handleUpdateDateTimeList(entries: Appointment[]): void {
-    this.schedules.push(...entries);
+  /** Adds appointments of the view's period to it, or what is new of them. */
+  handleUpdateDateTimeList(entries: readonly Appointment[]): void {
+    this.showOnly(merged(this.schedules, entries));
+  }
+
+  showOnly(entries: readonly Appointment[]): void {
+    if (entries === this.schedules) return;
+    this.schedules = entries;
     this.paint?.(entries);
+  }
+
+  /** Shows a change that has been stored. The next selection begins anew. */
+  showChange(entry: Appointment, isDeleted = false): void {
+    this.selection = undefined;
+    this.dateTime.setViewSelection();
+    if (isDeleted) this.showOnly(this.schedules.filter((other) => idOf(other) !== idOf(entry)));
+    else this.handleUpdateDateTimeList([entry]);
   }
 
   /** The arrows of the view before stay, so that they can be pressed in quick succession and keep the focus. */

@@ -4,6 +4,7 @@ import { click, consoleLines, enter, grant, storeSession, texts } from '../../te
 import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
+import { main } from '../shell/main';
 
 let lastId = 0;
 
@@ -126,6 +127,81 @@ test.each([
   expect(find<HTMLInputElement>(document, '#schedule_new_date').value).toBe('2024-03-16');
 });
 
+describe('while the day is read again', () => {
+  const ann = appointment('Ann', '06:00-06:09');
+  const ben = appointment('Ben', '07:00-07:09');
+  const cas = appointment('Cas', '08:00-08:09');
+  const dan = appointment('Dan', '09:00-09:09');
+  const arrived = { schedule_status_id: 2, schedule_status_name: 'Arrived' };
+  const shown = () => texts('.schedule-label');
+  const button = (name: string) => find(document, `.schedule-label[title^="${name},"]`);
+
+  function change(name: string, action: 'Change Status' | 'Delete'): void {
+    button(name).focus();
+    button(name).click();
+    click(action);
+    if (action === 'Delete') return click('Proceed');
+    answer('ScheduleStatus', { schedule_status_result: [arrived] });
+    enter({ 'scheduleStatus-select': '2' });
+    click('Confirm', find(document, 'dialog'));
+  }
+
+  beforeEach(() => answerPage([ann, ben, dan]));
+
+  test('a change that was stored shows at once, what stands stays, and what colleagues did comes', () => {
+    const untouched = button('Ben');
+    change('Ann', 'Change Status');
+    expect(shown()).toEqual(['Ann', 'Ben', 'Dan']);
+    answer('ScheduleEdit', {});
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Dan']);
+    expect(document.activeElement).toBe(button('Ann'));
+    enter({ schedule_start_time: '11:00' });
+
+    answerPage([{ ...ann, schedule_status: arrived }, ben, cas, ...ofAnotherDay(7)]);
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Cas', 'Dan']);
+    answerPage(ofAnotherDay(10));
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Cas']);
+    expect(button('Ben')).toBe(untouched);
+    expect(document.activeElement).toBe(button('Ann'));
+    expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('11:00');
+  });
+
+  test('a deleted appointment is gone at once, and leaves its time free though the reading fails', () => {
+    change('Ben', 'Delete');
+    answer('ScheduleEdit', {});
+    lastRequest('PracticeCalendar').refuse();
+    expect(shown()).toEqual(['Ann', 'Dan']);
+    expect(texts('.loading-failure')).toHaveLength(1);
+    expect(confirm('07:00', '07:09')).toBeUndefined();
+  });
+
+  test('a change that was refused does not show', () => {
+    change('Ann', 'Change Status');
+    lastRequest('ScheduleEdit').refuse();
+    expect(shown()).toEqual(['Ann', 'Ben', 'Dan']);
+  });
+
+  test('the last appointment of a day can go', () => {
+    click('Week');
+    answerPage([ann]);
+    click('Ann');
+    click('Delete');
+    click('Proceed');
+    lastRequest('ScheduleEdit').refuse();
+    expect(texts('.schedule-block')).toHaveLength(1);
+    answerPage([]);
+    expect(texts('.schedule-block')).toEqual([]);
+  });
+
+  test("another location's appointments go with the first page of the new one", () => {
+    main.location = '3';
+    main.locationCb?.(null, '3');
+    expect(shown()).toEqual(['Ann', 'Ben', 'Dan']);
+    answerPage([cas, ...ofAnotherDay(9)]);
+    expect(shown()).toEqual(['Cas']);
+  });
+});
+
 test('no further page is asked for once the calendar is left', () => {
   controller('App').init('Patient');
   answerPage(ofAnotherDay(10));
@@ -204,6 +280,19 @@ describe('a booking', () => {
     answerStatuses();
     expect(shown()).toEqual(['', 'Please Select']);
     expect(texts('#schedulenew-btn-save')).toEqual([]);
+  });
+
+  test('shows at once, and its time is taken', () => {
+    answer('ScheduleStatus', {
+      schedule_status_result: [{ schedule_status_id: 3, schedule_status_name: 'Arrived' }],
+    });
+    enter({ 'scheduleStatus-select': '3' });
+    bookAnn();
+    expect(texts('.schedule-label')).toEqual([]);
+    answer('ScheduleNew', { schedule_new_schedule: { schedule_id: 77 } });
+    expect(texts('.schedule-label, .schedule-time')).toEqual(['Ann Arrived', '08:00 - 08:29']);
+    expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('');
+    expect(confirm('08:10', '08:19')).toMatch(/overlap/);
   });
 
   test('that is answered without an appointment is told, held back once, and then sent again', () => {

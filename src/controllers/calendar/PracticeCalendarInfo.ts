@@ -23,7 +23,7 @@ export class PracticeCalendarInfo extends Controller {
   /** What was asked for last. */
   private wanted: View = { period: 'day', date: utils.datetime.today(), startDate: utils.datetime.today() };
   /** What is on the page. It stays there until the first page of the next view has come. */
-  private drawn?: { view: View; calendar: Calendar };
+  private drawn?: { view: View; location: typeof main.location; calendar: Calendar };
   /**
    * The last booking, if it failed. It fills the dialog once more, but only for the same time and place: another is
    * likely to be for another patient.
@@ -51,48 +51,58 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** `bookedAt` is the time of an appointment that has just been booked. The day view then shows that hour. */
-  private loadPracticeCalendarInfoPages(bookedAt = ''): void {
+  /** Read again, the view stands. An appointment that does not come again goes once all the others have come. */
+  private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
     const sieve = sieveFor(view.period, view.date);
-    let calendar: Calendar | undefined;
-    const take = (page: Appointment[]) => {
-      calendar ??= this.setView(view, bookedAt);
-      calendar.handleUpdateDateTimeList(sieve(page));
-    };
+    let come: readonly Appointment[] = [];
 
     this.el.setAttribute('aria-busy', 'true');
     everyPage<Rec<'PracticeCalendar'>, Appointment>(this.region('state'), {
       ...controller('PracticeCalendar').pagesAround(view.startDate),
-      onPage: take,
+      onPage: (page) => {
+        const news = sieve(page);
+        const calendar = this.calendarOf(view);
+        if (news.length) {
+          come = [...come, ...news];
+          calendar.handleUpdateDateTimeList(news);
+        }
+        // A day's month can take minutes to come, but a page without any of the day mostly means that the day is complete.
+        else if (come.length) calendar.showOnly(come);
+      },
       onDone: () => {
-        take([]);
+        this.calendarOf(view).showOnly(come);
         this.el.setAttribute('aria-busy', 'false');
       },
       onFailure: () => {
         this.el.setAttribute('aria-busy', 'false');
-        // The controls go on from what can be seen.
         if (!this.drawn) return;
+        // The controls go on from what can be seen.
         this.wanted = this.drawn.view;
         this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
       },
     });
   }
 
-  private setView(view: View, bookedAt: string): Calendar {
+  private calendarOf(view: View): Calendar {
+    const { drawn } = this;
+    return drawn?.view === view && drawn.location === main.location ? drawn.calendar : this.setView(view);
+  }
+
+  private setView(view: View): Calendar {
     const before = this.drawn?.view;
     const scrolled = this.region('timemachine').firstElementChild?.scrollTop ?? 0;
     const calendar = newController('Calendar');
-    this.drawn = { view, calendar };
+    this.drawn = { view, location: main.location, calendar };
 
     controller('CalendarType').setViewControls(this.region('calendartype'), view.period, (period) =>
       this.reloadPracticeCalendarInfo({ period }),
     );
     this.setViewPeriodControls(calendar, view);
     if (before?.period !== view.period) this.setViewLegend(view.period);
-    // Read again for another reason, the view keeps the times that are being entered.
-    if (before !== view || bookedAt) this.region('timecontrols').replaceChildren();
+    // At another location, the view keeps the times that are being entered.
+    if (before !== view) this.region('timecontrols').replaceChildren();
 
     const grid = this.region('timemachine');
     if (view.period === 'day') this.setViewCalendarDay(calendar, grid, view.date);
@@ -101,8 +111,6 @@ export class PracticeCalendarInfo extends Controller {
 
     if (before === view && grid.firstElementChild) grid.firstElementChild.scrollTop = scrolled;
     if (isFocusLost()) focusPlace(find(this.region('datecontrols'), 'h2'));
-    // The new appointment is the sign that it was booked.
-    if (bookedAt) grid.querySelector(`#hour-${parseInt(bookedAt, 10)}`)?.scrollIntoView?.({ block: 'nearest' });
     return calendar;
   }
 
@@ -130,23 +138,23 @@ export class PracticeCalendarInfo extends Controller {
 
   private setViewCalendarDay(calendar: Calendar, grid: HTMLElement, date: string): void {
     const times = this.region('timecontrols');
-    calendar.setViewControlsTimespan(times, (span) => this.book(date, span));
+    calendar.setViewControlsTimespan(times, (span) => this.book(calendar, date, span));
     calendar.setViewDayMachine(
       grid,
       (span) => calendar.updateControlsTimespan(times, span),
-      (entry) => this.openAppointment(entry),
+      (entry) => this.openAppointment(calendar, entry),
     );
   }
 
   private setViewCalendarWeek(calendar: Calendar, grid: HTMLElement, date: string): void {
-    calendar.setViewWeekMachine(grid, date, (entry) => this.openAppointment(entry));
+    calendar.setViewWeekMachine(grid, date, (entry) => this.openAppointment(calendar, entry));
   }
 
   private setViewCalendarMonth(calendar: Calendar, grid: HTMLElement, date: string): void {
     calendar.setViewMonthMachine(grid, date, (day) => this.reloadPracticeCalendarInfo({ period: 'day', date: day }));
   }
 
-  private book(date: string, span: Span): void {
+  private book(calendar: Calendar, date: string, span: Span): void {
     const asked = {
       schedule_new_date: date,
       schedule_new_start_time: span.schedule_start_time,
@@ -156,17 +164,28 @@ export class PracticeCalendarInfo extends Controller {
     const slot = JSON.stringify(asked);
     const scheduleNew = this.failed?.slot === slot ? this.failed.booking : asked;
     this.failed = undefined;
-    newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking) => {
-      if (!error) return this.loadPracticeCalendarInfoPages(span.schedule_start_time);
+    const times = find(this.region('timecontrols'), 'form');
+    const hour = find(this.region('timemachine'), `#hour-${parseInt(span.schedule_start_time ?? '', 10)}`);
+    newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking, booked) => {
+      if (!error) {
+        calendar.showChange(booked);
+        calendar.updateControlsTimespan(times, {});
+        // The new appointment is the sign that it was booked.
+        hour.scrollIntoView?.({ block: 'nearest' });
+        return this.loadPracticeCalendarInfoPages();
+      }
       this.failed = { slot, booking };
       const unconfirmed = error === NO_RECEIPT && utils.stringz.get('%strings_schedule_serverscheduleadderror%');
       utils.error.setViewError(unconfirmed || error);
     });
   }
 
-  private openAppointment(schedule: Appointment): void {
+  private openAppointment(calendar: Calendar, schedule: Appointment): void {
     newController('ScheduleEdit').handleSetView({ schedule }, (entry, action) =>
-      handleScheduleInteraction(entry, action, () => this.loadPracticeCalendarInfoPages()),
+      handleScheduleInteraction(entry, action, (error) => {
+        if (!error) calendar.showChange(entry, action === 'delete');
+        this.loadPracticeCalendarInfoPages();
+      }),
     );
   }
 

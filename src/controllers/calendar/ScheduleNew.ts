@@ -1,6 +1,7 @@
 import type { Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
+import type { Appointment } from '../../models/calendar/appointments';
 import { find, show } from '../../toolkit';
 import { bound, Controller, controller, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
@@ -9,12 +10,12 @@ import { fullNameOf } from '../accounts/people';
 
 type Booking = Data<'ScheduleNew'>;
 
-/** Gets the booking as it was sent, also beside a failure. */
-type OnAnswer = (error: string | null, sent: Booking) => void;
+/** Gets the booking as it was sent, also beside a failure; without one, `booked` is the appointment that it has become. */
+type OnAnswer = (error: string | null, sent: Booking, booked: Appointment) => void;
 
 /** The dialog in which a checked span of time is booked for a patient. */
 export class ScheduleNew extends Controller {
-  private cache: { booking: Booking; onAnswer?: OnAnswer } = { booking: {} };
+  private cache: { booking: Booking; status?: Data<'ScheduleStatus'>; onAnswer?: OnAnswer } = { booking: {} };
 
   /** The booking may come with its patient and its status. */
   handleSetViewInput({ scheduleNew }: { scheduleNew: Booking }, onAnswer: OnAnswer): void {
@@ -38,20 +39,36 @@ export class ScheduleNew extends Controller {
     controller('PracticeScheduleStatus').handleSetViewSelectMenu(statuses, chosen, false, (error, status, action) => {
       if (error) controller('Loading').setViewFailure(find(dialog, '#schedulenew-patient'));
       else if (action === 'loaded') show(find(dialog, '#schedulenew-schedulestatus'));
-      else booking.schedule_new_schedule_status = status?.schedule_status_id;
+      else {
+        booking.schedule_new_schedule_status = status?.schedule_status_id;
+        this.cache.status = status ?? undefined;
+      }
     });
     if (patient) this.takePatient(dialog, patient);
   }
 
   handleDoSaveSchedule(): void {
-    const { booking, onAnswer } = this.cache;
-    if (!booking.schedule_new_account) return;
+    const { booking, status, onAnswer } = this.cache;
+    const account = booking.schedule_new_account;
+    if (!account) return;
     this.handleDoGoBackUi();
+    const person = viewedPatient(account);
     const ends = written<Rec<'ScheduleNew'>>({
-      patient: fullNameOf(viewedPatient(booking.schedule_new_account)),
+      patient: fullNameOf(person),
       // The caller tells of a failure, in words of its own.
       tells: () => true,
-      onEnd: (error) => onAnswer?.(error, booking),
+      onEnd: (error, answer) =>
+        onAnswer?.(error, booking, {
+          schedule_schedule: {
+            schedule_id: answer?.schedule_new_schedule?.schedule_id,
+            schedule_date: booking.schedule_new_date,
+            schedule_start_time: booking.schedule_new_start_time,
+            schedule_end_time: booking.schedule_new_end_time,
+          },
+          schedule_person: person,
+          schedule_account: account.account_account,
+          schedule_status: status,
+        }),
     });
     this.setScheduleNew(Store.ScheduleNew(booking), ends);
   }

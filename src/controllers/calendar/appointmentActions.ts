@@ -12,15 +12,19 @@ import { dayOf } from './periods';
 
 export type AppointmentAction = 'account' | 'claim' | 'status' | 'delete';
 
-/** `reload` follows a status change or a deletion, however that ended. */
-export function handleScheduleInteraction(entry: Appointment, action: AppointmentAction, reload: () => void): void {
+/** `onChange` follows a status change or a deletion, with its failure if it has failed. */
+export function handleScheduleInteraction(
+  entry: Appointment,
+  action: AppointmentAction,
+  onChange: (error: string | null) => void,
+): void {
   const schedule_edit_id = entry.schedule_schedule?.schedule_id;
   const schedule_edit_status = entry.schedule_status?.schedule_status_id || NO_STATUS;
   if (action === 'account') openAccount(entry);
   else if (action === 'claim') openBill(entry);
   else {
     const change = action === 'status' ? { schedule_edit_status } : { schedule_edit_active: false };
-    const ends = written({ patient: fullNameOf(entry.schedule_person), onEnd: reload });
+    const ends = written({ patient: fullNameOf(entry.schedule_person), onEnd: onChange });
     controller('ScheduleEdit').setScheduleEdit(Store.ScheduleEdit({ schedule_edit_id, ...change }), ends);
   }
 }

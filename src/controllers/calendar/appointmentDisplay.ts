@@ -1,8 +1,9 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Appointment } from '../../models/calendar/appointments';
 import { groundOf } from '../../models/calendar/colours';
+import { parse } from '../../toolkit';
 import { fullNameOf } from '../accounts/people';
-import { dayOf } from './periods';
+import { dayOf, idOf } from './periods';
 
 /** What the grids and the dialogs show of an appointment. The appointment itself stays as it came. */
 export function describeAppointment(entry: Appointment) {
@@ -10,6 +11,7 @@ export function describeAppointment(entry: Appointment) {
   const tmp_schedule_style = groundOf(status?.schedule_status_colour);
   return {
     schedule_label: fullNameOf(entry.schedule_person),
+    tmp_schedule_id: idOf(entry),
     account_uuid: account?.account_uuid,
     tmp_schedule_account_uuid: withoutLocation(account?.account_uuid),
     tmp_schedule_date: dayOf(entry),
@@ -19,4 +21,20 @@ export function describeAppointment(entry: Appointment) {
     tmp_schedule_style,
     tmp_schedule_class: tmp_schedule_style ? '' : entry.schedule_background_color || 'background-color-dark-gray',
   };
+}
+
+const drawnAs = new WeakMap<Element, string>();
+
+/** Makes these the element's children. One that is there already stays: it may be half clicked. */
+export function drawParts(el: Element, markups: readonly string[]): void {
+  const wanted = new Set(markups);
+  for (const part of [...el.children]) if (!wanted.has(drawnAs.get(part) ?? '')) part.remove();
+  markups.forEach((markup, i) => {
+    const there = el.children[i] ?? null;
+    if (there && drawnAs.get(there) === markup) return;
+    el.insertBefore(parse(markup), there);
+    const part = el.children[i];
+    if (part) drawnAs.set(part, markup);
+  });
+  while (el.children.length > markups.length) el.lastElementChild?.remove();
 }

@@ -32,6 +32,13 @@ export function ordinal(dayNumber: number): string {
   return `${dayNumber}${(!isTeen && ['th', 'st', 'nd', 'rd'][dayNumber % 10]) || 'th'}`;
 }
 
+export const idOf = ({ schedule_schedule }: Appointment): string => String(schedule_schedule?.schedule_id);
+
+/** What is new of an appointment takes the place of what was known of it. */
+export function merged(known: readonly Appointment[], news: readonly Appointment[]): Appointment[] {
+  return [...new Map([...known, ...news].map((entry) => [idOf(entry), entry])).values()];
+}
+
 /**
  * The server sends what any view could need, and a booking between two pages moves a row into both. Of each page that
  * it is given, the sieve keeps the appointments of the period that it has not seen before.
@@ -41,7 +48,7 @@ export function sieveFor(period: Period, day: string): (page: readonly Appointme
   const seen = new Set<string>();
   return (page) =>
     page.filter((entry) => {
-      const id = String(entry.schedule_schedule?.schedule_id);
+      const id = idOf(entry);
       if (!days.has(dayOf(entry)) || seen.has(id)) return false;
       seen.add(id);
       return true;

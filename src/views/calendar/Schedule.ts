@@ -14,13 +14,13 @@ export const Schedule = {
       ['%stringz_patient_accountnumber%', '%tmp_schedule_account_uuid%'],
       ['%stringz_app_status%', `<span ${coloured('status-chip')}>%tmp_schedule_status%</span>`],
     ])}`,
-  contentPerson: `<button type="button" ${coloured('schedule-label')} ${tip}>
+  contentPerson: `<button type="button" data-line="%tmp_schedule_id%" ${coloured('schedule-label')} ${tip}>
     <span class="schedule-person">%schedule_label%</span> <span class="schedule-status">%tmp_schedule_status%</span>
   </button>`,
   contentTime: `<span ${coloured('schedule-time')}>%tmp_schedule_timespan%</span>`,
-  contentBlock: `<li data-start="%tmp_schedule_start%">
-    <button type="button" ${coloured('schedule-block')} ${tip}
-      data-click="DateTime.handleDoSelectSchedule" data-arg="%tmp_schedule_index%">
+  contentBlock: `<li>
+    <button type="button" data-line="%tmp_schedule_id%" ${coloured('schedule-block')} ${tip}
+      data-click="DateTime.handleDoSelectSchedule" data-arg="%tmp_schedule_id%">
       <span class="schedule-time">%tmp_schedule_timespan%</span>
       <span class="schedule-person">%schedule_label%</span>
       <span class="schedule-account">%account_uuid%</span>
