@@ -193,12 +193,13 @@ describe('while the day is read again', () => {
     expect(texts('.schedule-block')).toEqual([]);
   });
 
-  test("another location's appointments go with the first page of the new one", () => {
+  test.each(['answered', 'refused'])("another location's appointments go once its reading is %s", (end) => {
     main.location = '3';
     main.locationCb?.(null, '3');
     expect(shown()).toEqual(['Ann', 'Ben', 'Dan']);
-    answerPage([cas, ...ofAnotherDay(9)]);
-    expect(shown()).toEqual(['Cas']);
+    if (end === 'refused') lastRequest('PracticeCalendar').refuse();
+    else answerPage([cas, ...ofAnotherDay(9)]);
+    expect(shown()).toEqual(end === 'refused' ? [] : ['Cas']);
   });
 });
 

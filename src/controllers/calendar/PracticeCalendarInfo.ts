@@ -78,6 +78,8 @@ export class PracticeCalendarInfo extends Controller {
       onFailure: () => {
         this.el.setAttribute('aria-busy', 'false');
         if (!this.drawn) return;
+        // Another location's appointments must not pass for those of the one that is chosen now.
+        if (this.drawn.location !== main.location) this.drawn.calendar.showOnly([]);
         // The controls go on from what can be seen.
         this.wanted = this.drawn.view;
         this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
