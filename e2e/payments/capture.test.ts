@@ -195,6 +195,48 @@ test('a payment saved for later comes back with its amounts, and its draft goes 
   await expect(draft).toHaveCount(0);
 });
 
+test('a saved remittance goes on without the claim that was paid elsewhere since, once that is added again', async ({
+  page,
+  server,
+}) => {
+  const [open, settled] = [seededBill(server.db, 'twelveLines'), seededBill(server.db, 'processed')];
+  const total = open.figures.open.scheme + settled.figures.open.scheme;
+  const draft = logRows(page, 'Incomplete Payment').filter({ hasText: rand(total) });
+  await openPayments(page);
+  await page.locator('#medical_scheme_admin_id').selectOption({ label: 'Marula Medical Aid' });
+  await expect(shown(page, 'Payment Total')).toHaveValue('0.00');
+  await shown(page, 'Payment Total').fill(rand(total));
+  await press(page, 'Auto Allocate');
+  for (const { bill_number } of [settled, open]) {
+    await press(page, 'Add Outstanding Items');
+    await pickClaim(page, bill_number);
+    await expect(gridRows(page).filter({ hasText: String(bill_number) })).not.toHaveCount(0);
+  }
+  await press(page, 'Save For Later');
+  await press(page, 'Save For Later');
+  await expect(draft).toHaveCount(1);
+
+  await openClaim(page, settled.bill_number);
+  await press(page, 'Pay');
+  await expect(gridRows(page)).toHaveCount(3);
+  await press(page, 'Process Payment');
+  await expectPaid(page, rand(settled.figures.open.scheme));
+
+  await draft.getByText('Incomplete Payment').click();
+  await press(page, 'Process Payment');
+  await expect(errors(page)).toContainText('has changed since it was read');
+  await press(page, 'Add Outstanding Items');
+  await page.locator('#edi_search:visible').fill(String(settled.bill_number));
+  await page.locator('#edinew-result:visible [data-click]').first().click();
+  await expect(page.locator('dialog')).toContainText('No Outstanding Claim Items');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#pay_unallocated')).toHaveText(`R${rand(settled.figures.open.scheme)}`);
+  await changeTotal(page, rand(open.figures.open.scheme));
+  await press(page, 'Process Payment');
+  await expectPaid(page, rand(open.figures.open.scheme));
+  expect(owed(server, 'twelveLines').scheme).toBe(0);
+});
+
 test('of two tabs that allocate the same bill, the second is refused', async ({ page, server, context }) => {
   const second = await context.newPage();
   await openPayments(page);

@@ -14,13 +14,14 @@ import {
   isSameLine,
   type Lines,
   linesOf,
+  type PayLine,
   withDraftAmounts,
   withFreshShares,
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
 import { AllocationWithoutPayment, drawAllocationForm } from './allocationWithoutPayment';
-import { accountOf, claimOf, openItemsQuery, payerOf, type Scope, scopeOf } from './outstanding';
-import { drawPickers } from './PayNewAccount';
+import { accountOf, claimOf, isAmong, openItemsQuery, payerOf, scopeOf } from './outstanding';
+import { drawPickers, type Picked } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
 import { accountsMarkup } from './payRows';
@@ -94,10 +95,9 @@ export class AllocateNew extends AllocationWithoutPayment {
     const { step } = this;
     if (!step) return;
     const dialog = controller('Lightbox').setViewFullscreen(views.AllocateNew.contentSearchOutstanding);
-    drawPickers(find(dialog, '#allocatenew-edinew'), find(dialog, '#allocatenew-patientnew'), ({ bill, account }) => {
-      const scope = bill ? { billUuid: bill.bill_bill?.bill_uuid } : { accountUuid: account?.account_uuid };
-      this.handleAddOutstandingItems(step, scope);
-    });
+    drawPickers(find(dialog, '#allocatenew-edinew'), find(dialog, '#allocatenew-patientnew'), (picked) =>
+      this.handleAddOutstandingItems(step, picked),
+    );
     find(dialog, 'input').focus();
   }
 
@@ -140,19 +140,23 @@ export class AllocateNew extends AllocationWithoutPayment {
   }
 
   /** Lines that are shown already stay, with the open shares of now. */
-  private handleAddOutstandingItems(step: Step, scope: Scope): void {
+  private handleAddOutstandingItems(step: Step, picked: Picked): void {
     const { el, capture } = step;
+    const { bill, account } = picked;
+    const scope = bill ? { billUuid: bill.bill_bill?.bill_uuid } : { accountUuid: account?.account_uuid };
+    const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
     utils.validation.removeUiError(null, null, messageOf(step));
     const host = find(el, '#allocatenew-allocate');
     // Every pick counts, also one that a later pick has overtaken.
     const take = (answer: Data<'BillItemList'> | null) => {
       if (!host.isConnected || capture.stage !== 'open') return;
       const read = linesOf(answer);
-      if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
-      capture.showLines(withFreshShares(capture.lines, read));
+      const isAskedFor = (line: PayLine) => !!answer && isAmong(line, picked, query.bill_item_list_end_date);
+      capture.showLines(withFreshShares(capture.lines, read, isAskedFor));
       const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
       const earlier = capture.lines.length;
       this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
+      if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
       // Who has closed the overlay may be typing an amount by now.
       if (host.contains(document.activeElement)) return;
       const rows = findAll(host, '.pay-item').slice(earlier);
@@ -160,7 +164,6 @@ export class AllocateNew extends AllocationWithoutPayment {
       for (const row of [rows.at(-1), rows[0]]) row?.scrollIntoView?.({ block: 'nearest' });
     };
     const onFailure = () => utils.validation.setUiError(null, null, messageOf(step), '%stringz_loading_failed%');
-    const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
     controller('BillItemList').getBillItemList(query, underOverlay(orReport(take, onFailure)));
   }
 

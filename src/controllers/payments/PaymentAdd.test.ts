@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { StoredLine } from '../../models/bills/lines';
-import type { PayDraft } from '../../models/payments/records';
+import type { PayDraft, PayLine } from '../../models/payments/records';
 import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
@@ -23,6 +23,9 @@ const draftLine = {
   pay_item_patient_liable: '60',
 };
 const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '60' }, pay_new_allocate: [draftLine] };
+
+/** Its amounts, what is unallocated, and its shares. */
+const KEPT = ['60', '5', 'R0.00', 'R0.00', 'R0.00'];
 
 const onStored = vi.fn();
 
@@ -426,6 +429,23 @@ describe('with the right to add payments', () => {
       'pay_new_allocate[0][pay_item_patient_liable]': '50',
       pay_new_journal_type: 'Discount',
     });
+  });
+
+  test.each<[string, PayLine, () => void, string[]]>([
+    ['is no longer listed', {}, () => answerItems(), ['0.00', '0.00', 'R60.00', '', '']],
+    ['is of another account', { pay_item_account_uuid: '2@A6' }, () => answerItems(), KEPT],
+    ['is of a day after the payment', { pay_item_timestamp: '2024-06-02T00:00:00' }, () => answerItems(), KEPT],
+    ['could not be read again', {}, () => lastRequest('BillItemList').refuse(), KEPT],
+    ['was read again without an answer', {}, () => lastRequest('BillItemList').answer(null), KEPT],
+  ])('a line of a saved payment over several accounts, added again, that %s', (_, more, end, expected) => {
+    const pay_item = { ...draftLine, pay_item_total_journal: '5', pay_item_patient_liable: '65' };
+    const line = { ...pay_item, pay_item_scheme_liable: '0', pay_item_account_uuid: '2@A5', ...more };
+    open({ ...draft, pay_new_account: undefined, pay_new_allocate: [line] });
+    addAccount();
+    end();
+    const [, unallocated = ''] = texts('output');
+    const shares = texts('#pay_item_scheme_liable, #pay_item_patient_liable');
+    expect([...cells('pay_item_total'), ...cells('pay_item_total_journal'), unallocated, ...shares]).toEqual(expected);
   });
 });
 

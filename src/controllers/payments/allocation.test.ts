@@ -122,7 +122,7 @@ test('a draft gives amounts and write-offs back to the same lines of the same da
 
 test('a line that is read again takes the new shares and keeps what fits of its amounts', () => {
   const shown = [open(100, 0, { pay_item_total: 60, pay_item_total_journal: 40 })];
-  expect(withFreshShares(shown, [open(70, 0)])).toEqual([
+  expect(withFreshShares(shown, [open(70, 0)], () => true)).toEqual([
     open(70, 0, { pay_item_total: 60, pay_item_total_journal: '10.00' }),
   ]);
 });

@@ -4,9 +4,12 @@ import type { Data } from '../../models';
 import { sumOf } from '../../models/groups';
 import { inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
-import { isWholeDate } from '../../utils/Datetime';
+import { isSameId } from '../../utils';
+import { datePartOf, isWholeDate } from '../../utils/Datetime';
 import { figuresOf } from '../bills/billFigures';
-import type { Side } from './allocation';
+import { numberOf } from '../bills/storedBill';
+import type { PayLine, Side } from './allocation';
+import type { Picked } from './PayNewAccount';
 
 export type Level = 'claim' | 'account';
 
@@ -55,6 +58,14 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
     bill_item_list_end_date: endDateOf(payment),
     bill_item_list_include_script_zero: true,
   };
+}
+
+/** Whether the open items of the picked claim or account, up to the day, would list the line if it were among them. */
+export function isAmong(line: PayLine, { bill, account }: Picked, end?: string): boolean {
+  const isPicked = bill
+    ? isSameId(line.pay_item_bill_id, numberOf(bill))
+    : !!account?.account_uuid && line.pay_item_account_uuid === account.account_uuid;
+  return isPicked && !(end && datePartOf(line.pay_item_timestamp) > end);
 }
 
 /** What the side owes on the bills. A credit on one counts against the others. */
