@@ -14,9 +14,12 @@ export class PayNew extends Controller {
     controller('Lightbox').setViewFullscreen(content, null, true);
   }
 
-  /** To today's log. Its last filter may leave out the payment that was just stored, which would look lost. */
+  /**
+   * To today's log, as its last filter may leave out the payment that was just stored, which would look lost. Who has
+   * finished a saved one comes back to the list from which it has gone, and works off the next.
+   */
   handleGoBack(): void {
-    newController('PaymentFilter');
+    if (!controller('PaymentAdd').isResumed) newController('PaymentFilter');
     this.openLog();
   }
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { PayDraft } from '../../models/payments/records';
 import { controllersToCheckView } from '../../models/shell/privileges';
 import { click, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
@@ -22,19 +23,26 @@ function processPayment(): void {
   click('Proceed');
 }
 
-function openPayment(): void {
+function openPayment(more: PayDraft = {}): void {
   grant('Payment', 'ADD');
   controller('Payment').handleSetViewPaymentAdd({
     pay_new_account: { account_uuid: '2@A5' },
     pay_new_pay_meta: { pay_meta_pay_uuid: 'R1', pay_meta_dos: '2024-02-01', pay_meta_method: 'Cash' },
     pay_new_pay: { pay_total: 60 },
     pay_new_auto_allocate: true,
+    ...more,
   });
   answer('BillItemList', { bill_item_list_results: [{ bill_item_id: 1, bill_item_patient_liable: 60 }] });
 }
 
-test.each<[string, () => void, string]>([
+test.each<[string, () => void, string, PayDraft?]>([
   ['today, on which a payment was stored', processPayment, '2024-06-01'],
+  [
+    'its last filter, after a payment that was saved there was stored',
+    processPayment,
+    '2024-03-07',
+    { pay_new_cache_uuid: 'd1', pay_new_allocate: [{ pay_item_id: 1, pay_item_total: 60 }] },
+  ],
   [
     'its last filter, after one was saved for later',
     () => {
@@ -52,14 +60,14 @@ test.each<[string, () => void, string]>([
     },
     '2024-03-07',
   ],
-])('the payment log opens with %s', (_, end, day) => {
+])('the payment log opens with %s', (_, end, day, draft) => {
   vi.useFakeTimers({ now: new Date(2024, 5, 1, 9) });
   storeSession();
   controller('App').init('Payment');
   controller('Payment').handleSetViewPaymentFilter();
   enter({ payment_filter_start_date: '2024-03-07', payment_filter_end_date: '2024-03-07' });
   click('Search');
-  openPayment();
+  openPayment(draft);
   const before = requestsFor('PaymentFilter').length;
   end();
   vi.advanceTimersByTime(1000);
