@@ -327,6 +327,21 @@ test('a patient and a total are typed in one go, however late the patient is fou
   await expect(shown(page, 'Payment Total')).toHaveValue('800');
 });
 
+test('the buttons of an allocation come with its lines, and Enter leads to none before', async ({ page, server }) => {
+  await openPayments(page);
+  await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
+  await expect(shown(page, 'Payment Total')).toHaveValue('540.00');
+  const lines = new Promise<Route>((resolve) => page.route('**/api/BillItemList?*', resolve));
+  await press(page, 'Auto Allocate');
+  await shown(page, 'Payment Ref').press('Enter');
+  await expect(shown(page, 'Payment Ref')).toBeFocused();
+  await expect(page.locator('#button-receipt-payment')).toBeHidden();
+  await (await lines).continue();
+  await expect(amountCell(page)).toHaveValue('540');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('#button-receipt-payment')).toBeFocused();
+});
+
 test('a payment with a write-off is taken by keyboard alone, on a phone', async ({ page, server }) => {
   await openPayments(page);
   await page.setViewportSize({ width: 360, height: 740 });
