@@ -197,8 +197,9 @@ test('a scheme that is added asks for every code, and each person then carries t
   });
 });
 
-test("a family's new number is saved, though one of its children was chosen", async ({ page }) => {
+test("a family's new number and location are saved, though one of its children was chosen", async ({ page }) => {
   const phone = page.locator('#phone_number').last();
+  const location = page.locator('#accountinfo-content dl');
   await page.setViewportSize({ width: 1366, height: 625 });
   await logIn(page);
   await openAccount(page, 'Themba Ndlovu', 'Clinical');
@@ -207,6 +208,8 @@ test("a family's new number is saved, though one of its children was chosen", as
   await expectDetailsLoaded(page);
   await page.locator('#phone_description').last().selectOption('Work');
   await phone.fill('0117654321');
+  await expect(location).not.toContainText('Mamelodi Clinic');
+  await page.locator('#account-location select').selectOption('Mamelodi Clinic');
   await press(page, 'Update Account');
   for (const text of ['Invalid input, Main Member required.', 'Choose the main member to change the rest.']) {
     await expect(page.getByText(text)).toBeInViewport();
@@ -221,6 +224,7 @@ test("a family's new number is saved, though one of its children was chosen", as
   await page.reload();
   await openAccount(page, 'Ayanda Ndlovu');
   await expect(phone).toHaveValue('0117654321');
+  await expect(location).toContainText('Mamelodi Clinic');
   await expect(page.locator('#accountinfo').getByRole('switch')).not.toBeChecked();
 });
 

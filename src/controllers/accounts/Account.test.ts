@@ -301,6 +301,38 @@ describe('saving the details', () => {
     });
   });
 
+  test("sends the account's own fields as they show once others of its people were chosen, and never to another account", () => {
+    const stored = (person_id: number, account_uuid?: string) => ({
+      ...composite(person_id, account_uuid),
+      account_doctor: { practice_contact_id: 5 },
+    });
+    const choosePerson = (position: string, person_id: number) => {
+      enter({ medical_scheme_dependent: position });
+      answer('AccountFull', { account_full_res: [stored(person_id)] });
+      load('Pos');
+    };
+    openAccount(composite(1));
+    answer('Pos', { pos_result: [{ pos_id: 1 }, { pos_id: 2 }] });
+    load('Pos');
+    enter({ account_file_ref: 'F9' });
+    enter({ 'pos-select': '2' }, find(document, '#account-location'));
+    choosePerson('1', 2);
+    choosePerson('0', 1);
+    click('Update Account');
+    expect(lastRequest('PatientEdit').fields).toMatchObject({
+      'patient_edit_account[account_file_ref]': 'F9',
+      patient_edit_pos_id: '2',
+      patient_edit_practice_contact_id: '5',
+    });
+
+    lastRequest('PatientEdit').refuse();
+    openAccount(stored(1, '1@102'));
+    load('Pos');
+    click('Update Account');
+    const { fields } = lastRequest('PatientEdit');
+    expect([fields['patient_edit_account[account_file_ref]'], fields.patient_edit_pos_id]).toEqual(['', '1']);
+  });
+
   test('leaves an account alone that was opened meanwhile', () => {
     openAccount(composite(1));
     load();

@@ -24,6 +24,7 @@ import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
 import { main } from '../shell/main';
 import { openBillsOf } from './accountBills';
+import type { AccountForm } from './accountForm';
 import { hasViewedPatient, viewedFor, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, openAnswer } from './accountOperations';
 import { asWhole, referenceOf, viewedPatient } from './composite';
@@ -69,7 +70,7 @@ export class Account extends AccountOperations {
     open?: OpenAccount;
     state?: Step;
     step?: Step;
-    resumesChoosing?: true;
+    chosenIn?: AccountForm;
     /** The person for whom it is viewed has been taken off the account. */
     lostPatient?: true;
     /** Remembers from one opening of its tab to the next whose documents were uploaded. */
@@ -108,17 +109,17 @@ export class Account extends AccountOperations {
     this.openStep('AccountInfo', (el, account, open) => {
       const accountInfo = Store.AccountInfo({ account_info_account: account });
       const onPeople = (people: DependantRow[]) => open.setPeople(people);
-      const onPerson = (row: DependantRow, people: DependantRow[]) => {
+      const onPerson = (row: DependantRow, people: DependantRow[], chosenIn: AccountForm) => {
         open.update(withPerson(open.account, row, people));
         this.reopenAccount();
-        this.cache.resumesChoosing = true;
+        this.cache.chosenIn = chosenIn;
       };
       const onStored = (saved: Composite) => {
         if (this.isHeld(open)) open.update(withDetails(open.account, saved));
       };
-      const { resumesChoosing } = this.cache;
-      this.cache.resumesChoosing = undefined;
-      const info = { el, accountInfo, resumesChoosing, onPeople, onPerson, onStored };
+      const { chosenIn } = this.cache;
+      this.cache.chosenIn = undefined;
+      const info = { el, accountInfo, chosenIn, onPeople, onPerson, onStored };
       newController('AccountInfo').handleSetView(info, () => {
         this.reopenAccount();
         controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');

@@ -29,16 +29,16 @@ interface InfoArguments {
   /** Without it, the form is that of a new account. */
   accountInfo?: Data<'AccountInfo'>;
   /**
-   * For the form that a choice in the patient select has drawn anew: the arrow keys go on to the next person, and what was
-   * typed into the account's contacts stays.
+   * The form in which this one's person was chosen: the arrow keys go on to the next person, and what was typed for the
+   * account itself stays.
    */
-  resumesChoosing?: boolean;
+  chosenIn?: AccountForm;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
   /** Hears of a save that was stored, also once the user has gone on. `cb` hears of it while the form is shown. */
   onStored?(saved: Composite): void;
   /** Hears that another of them was chosen. */
-  onPerson?(row: DependantRow, people: DependantRow[]): void;
+  onPerson?(row: DependantRow, people: DependantRow[], chosenIn: AccountForm): void;
 }
 
 interface Drawn {
@@ -84,7 +84,7 @@ export class AccountInfo extends Controller {
     draw(args.el, markupOf(account));
     const form = new AccountForm(args.el, account);
     this.cache = { form, account, cb, onStored: args.onStored };
-    form.setViewBlocks(args.resumesChoosing);
+    form.setViewBlocks(args.chosenIn);
     if (!account) return this.setViewNew(form);
     this.setViewAccountStatus(form, account);
     this.setViewPatientSelect(this.cache, args);
@@ -233,7 +233,7 @@ export class AccountInfo extends Controller {
     return !!refusal;
   }
 
-  private setViewPatientSelect(drawn: Drawn, { resumesChoosing, onPeople, onPerson }: InfoArguments): void {
+  private setViewPatientSelect(drawn: Drawn, { chosenIn, onPeople, onPerson }: InfoArguments): void {
     const el = drawn.form.part('accountinfo-patientchange');
     const personId = viewedPatient(drawn.account)?.person_id;
     const medicalSchemeDependentEdit = {
@@ -243,13 +243,15 @@ export class AccountInfo extends Controller {
     const select = { el, showLabel: true, medicalSchemeDependentEdit };
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(select, (_error, row, people) => {
       if (!row) return;
-      if (!isSameId(row.medical_scheme_dependent_person_id, personId)) return onPerson?.(row, drawn.people ?? []);
+      if (!isSameId(row.medical_scheme_dependent_person_id, personId)) {
+        return onPerson?.(row, drawn.people ?? [], drawn.form);
+      }
       const status = row.medical_scheme_dependent_person_status;
       if (status?.person_status_name === 'inactive') {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
-      if (resumesChoosing && document.activeElement?.matches('h1')) find(el, 'select').focus();
+      if (chosenIn && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
       drawn.account = withPeople(drawn.account ?? {}, people);
       drawn.form.updatePatient(drawn.account);

@@ -4,7 +4,7 @@ import type { Callback, Data } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
-import { controller, newController, utils } from '../../utils';
+import { controller, newController, staysAsTyped, utils } from '../../utils';
 import { selectState } from '../core/choices';
 import { isMain, isStoredMain } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
@@ -41,6 +41,8 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
   private locations: Data<'Pos'>[] = [];
+  /** The fields that belong to the account, whoever of its people is on show. */
+  private ownFields: { host: Element; isAsDrawn(): boolean }[] = [];
 
   constructor(
     readonly el: HTMLElement,
@@ -61,8 +63,8 @@ export class AccountForm {
     return findAll(host, '.person').map((block) => [block, message]);
   }
 
-  /** With `keepsTyped`, the contacts that were typed into the form of another of the account's people stay. */
-  setViewBlocks(keepsTyped = false): void {
+  /** What was typed for the account itself into the form `before`, of another of its people, stays. */
+  setViewBlocks(before?: AccountForm): void {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
     const host = (name: Block) => ({ el: this.block(name)[0] });
@@ -77,6 +79,7 @@ export class AccountForm {
       required: !account,
     });
 
+    const keepsTyped = !!before;
     const contacts = (name: Block, baseAmt: number) => ({ ...host(name), blockMore: true, baseAmt, keepsTyped });
     controller('PhoneNew').handleSetViewInput({ ...contacts('phone', 3), phone: { phone_account_uuid: reference } });
     controller('EmailNew').handleSetViewInput({ ...contacts('email', 2), email: { email_account_uuid: reference } });
@@ -85,6 +88,7 @@ export class AccountForm {
       address: { address_account_uuid: reference },
     });
 
+    this.locations = before?.locations ?? [];
     const location = account ? account.account_location : main.location;
     const [locations, doctors] = [this.part('account-location'), this.part('account-doctor')];
     const keepLocations: LocationSelectCallback = (...answer) => {
@@ -93,6 +97,15 @@ export class AccountForm {
     controller('PracticeLocation').handleSetViewSelect(locations, location, true, keepLocations);
     const doctor = { elId: doctors, val: account?.account_doctor, label: true };
     controller('PracticeContact').handleSetViewSelect(doctor, () => {});
+
+    // An input is typed into with its label, and a select chosen in with its host: these move over as they are.
+    const filingRef = find(this.el, '.field:has([id="account_file_ref"])');
+    this.ownFields = [filingRef, locations, doctors].map((host, i) => {
+      const field = before?.ownFields[i];
+      if (!field || field.isAsDrawn()) return { host, isAsDrawn: staysAsTyped(host) };
+      host.replaceWith(field.host);
+      return field;
+    });
   }
 
   /** The people were read, perhaps with newer details of the patient than the form was drawn with. */
