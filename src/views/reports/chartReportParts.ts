@@ -30,14 +30,14 @@ export function chartReport(name: string, body: string) {
             <div id="print-logo">%app-logo%</div>
           </div>
           ${body}
-          <div id="${id}-waiting"></div>
+          <div id="${id}-waiting" class="chart-report-waiting"></div>
         </div>
       </div>`,
     content: form(
       joined(name, `handleDo${name}Ui`),
       `<div class="filters">
-        <div id="${id}-attdoctor" class="chart-report-select"></div>
-        <div id="${id}-claimslocation" class="chart-report-select"></div>
+        <div id="${id}-attdoctor" class="chart-report-select field-place"></div>
+        <div id="${id}-claimslocation" class="chart-report-select field-place"></div>
         <div id="${id}-form" class="chart-report-dates"></div>
         <div class="controls">
           ${button('%stringz_report_generate%')}

@@ -8,7 +8,8 @@ export const periodFields = (prefix: string): string =>
   dateField(`${prefix}_end_date`, '%stringz_datetime_enddate%');
 
 /** The place into which `ReportScreen` draws the doctor select. */
-export const doctorField = (id = 'billmeta-doctor'): string => `<div id="${id}" class="report-doctor"></div>`;
+export const doctorField = (id = 'billmeta-doctor'): string =>
+  `<div id="${id}" class="report-doctor field-place"></div>`;
 
 /** `contentControls`: its button calls `handleDo<name>Ui`. */
 export function reportForm(name: string, fields: string, switches = ''): string {
