@@ -438,6 +438,12 @@ describe('the details of a scheme account', () => {
     expect(texts('#accountinfo-patient .note')).toHaveLength(notes);
   });
 
+  test('say so before the people are read, as the note would push the rest down', () => {
+    const account_medical_dependent = [member(1, '01', false), member(2, '00', true)];
+    openAccount({ ...composite(1), account_medical_scheme: {}, account_medical_dependent });
+    expect(texts('#accountinfo-patient .note')).toHaveLength(1);
+  });
+
   test("keep a number typed for a dependant when the main member is chosen, and not the dependant's name", () => {
     openMember(false);
     loadWith(member(1, '01', false), member(2, '00', true));

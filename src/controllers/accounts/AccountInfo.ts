@@ -71,7 +71,6 @@ function markupOf(account?: Composite): string {
     tmp_account_file_ref: account?.account_account?.account_file_ref,
     tmp_account_location: account?.account_location?.pos_location,
     tmp_dependant_hint: utils.stringz.get('%stringz_accountinfo_dependanthint%'),
-    tmp_account_patient_age: utils.datetime.calculateAge(viewedPatient(account)?.person_dob),
   });
 }
 
@@ -86,6 +85,7 @@ export class AccountInfo extends Controller {
     this.cache = { form, account, cb, onStored: args.onStored };
     form.setViewBlocks(args.chosenIn);
     if (!account) return this.setViewNew(form);
+    form.updatePatient(account);
     this.setViewAccountStatus(form, account);
     this.setViewPatientSelect(this.cache, args);
     controller('ReportAgeAnalysisAccount').handleSetView({

@@ -38,6 +38,6 @@ export const Account = {
   contentRefAccountLocInput: facts([
     ['%stringz_account_accountref%', '%tmp_account_uuid%'],
     ['%stringz_pos_location%', '%tmp_account_location%'],
-    ['%stringz_app_age%', '<span id="accountinfo-age">%tmp_account_patient_age%</span>'],
+    ['%stringz_app_age%', '<span id="accountinfo-age"></span>'],
   ]),
 };

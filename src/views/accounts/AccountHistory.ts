@@ -9,8 +9,8 @@ export const AccountHistory = {
   wrapper: `
     <div id="accounthistory" class="stack">
       <div class="filters">
-        <div id="accounthistory-patient"></div>
-        <label id="accounthistory-controls" class="captioned-switch">
+        <div id="accounthistory-patient" class="field-place"></div>
+        <label id="accounthistory-controls" class="captioned-switch below-lines">
           <span>%stringz_delete_hidedelete%</span>${showDeleted}<span>%stringz_delete_showdelete%</span>
         </label>
       </div>

@@ -3,7 +3,7 @@ import { actionBar, button, form, formFoot, message, type Operation } from '../c
 const block = (name: string, title: string, messageId = `accountinfo-${name}validation`, hint = '') => `
   <section id="accountinfo-${name}" class="card stack" aria-label="${title}">
     <h2>${title}</h2>
-    <div id="accountinfo-${name}edit"></div>
+    <div id="accountinfo-${name}edit" class="field-place"></div>
     ${hint}
     ${message(messageId)}
   </section>`;
@@ -18,7 +18,7 @@ const details = `
     <div class="toolbar"><h2>%stringz_account_account%</h2>%accountinfo-content-acc%</div>
     <p id="accountinfo-accountstatus" class="note note-warning display-none" role="status"></p>
     <div class="fields">
-      <div id="accountinfo-patientchange"></div>
+      <div id="accountinfo-patientchange" class="field-place"></div>
       %accountinfo-content-file%
       <div id="account-location"></div>
       <div id="account-doctor"></div>

@@ -8,8 +8,8 @@ export const DocumentNew = {
   content: form(
     'DocumentNew.handleSubmitDocumentNewUi',
     `<div class="filters">
-      <div id="documentnew-file-patient"></div>
-      <div class="controls">
+      <div id="documentnew-file-patient" class="field-place"></div>
+      <div class="controls below-lines">
         <div id="documentnew-select">
           <input id="documentnew-select-file" class="display-none" type="file" multiple accept="${accepted}"
             data-change="DocumentNew.fileSelected">
