@@ -108,7 +108,7 @@ export class AccountForm {
     });
   }
 
-  /** Also once the people were read, perhaps with newer details of the patient than the form was drawn with. */
+  /** With the drawing, and again once the people were read, perhaps with newer details of the patient. */
   updatePatient(account: Composite): void {
     const patient = viewedPatient(account) ?? {};
     const [people] = this.block('people');
