@@ -12,7 +12,7 @@ export const BillInfo = {
     <div id="billinfo" class="stack capture">
       <section id="billinfo-headder" class="card stack" aria-label="%stringz_bill_visitdetails%">
         <div class="billinfo-patient">
-          <div id="billinfo-patientedit"></div>
+          <div id="billinfo-patientedit" class="field-place"></div>
           <div id="billinfo-patientage" class="field">
             <span class="field-label">%stringz_app_age%</span><span id="age"></span>
           </div>

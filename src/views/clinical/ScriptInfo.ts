@@ -6,7 +6,7 @@ export const ScriptInfo = {
   wrapper: `
     <div id="scriptinfo" class="stack capture">
       <section class="card scriptinfo-visit" aria-label="%stringz_bill_visitdetails%">
-        <div id="scriptinfo-patientedit"></div>
+        <div id="scriptinfo-patientedit" class="field-place"></div>
         <div id="scriptinfo-patientage" class="field">
           <span class="field-label">%stringz_app_age%</span><span id="age"></span>
         </div>
