@@ -65,13 +65,16 @@ export function meets(row: ListRow, { scheme, state, status }: Criteria): boolea
 export const firstServiceOf = (rows: readonly ListRow[]): string | undefined =>
   rows.map(serviceDayOf).filter(Boolean).sort()[0];
 
-/** Not before the day of its visit. Such a draft was prepared early, and would hold back the others. */
+/** It names an appointment that is still to come, and would hold back the others. */
+const isPreparedEarly = (row: ListRow): boolean => !!row.bill_new_schedule && serviceDayOf(row) > today();
+
+/** Any other draft for a later day has a mistyped one: its check then says so, by name. */
 export const canBeSubmitted = (row: ListRow): boolean =>
   isDraft(row) &&
   !isUnusable(asStored(row)) &&
   !!row.bill_new_diagnosis?.length &&
   linesOf(row).length > 0 &&
-  serviceDayOf(row) <= today();
+  !isPreparedEarly(row);
 
 /** Not within an hour of the last attempt, which may still be on its way. */
 export function canBeResubmitted(row: ListRow): boolean {

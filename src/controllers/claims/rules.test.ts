@@ -96,7 +96,14 @@ describe('the rows of the EDI log', () => {
   const rows: Record<string, ListRow> = {
     whole: { ...draft, bill_new_procedure: [{}], bill_new_medical_scheme: { medical_scheme_admin: 'Karoo' } },
     medicine: { ...draft, bill_new_medicine: [{}] },
-    early: { ...draft, bill_new_medicine: [{}], bill_new_bill_meta: { bill_meta_dos: '2999-01-01' } },
+    mistyped: { ...draft, bill_new_medicine: [{}], bill_new_bill_meta: { bill_meta_dos: '2999-01-01' } },
+    early: {
+      ...draft,
+      bill_new_medicine: [{}],
+      bill_new_bill_meta: { bill_meta_dos: '2999-01-01' },
+      bill_new_schedule: 7,
+    },
+    visited: { ...draft, bill_new_medicine: [{}], bill_new_schedule: 8 },
     empty: draft,
     invalid: { ...draft, bill_new_procedure: [{}], bill_new_account_dependent: undefined },
     pending: { ...sent, bill_claim: {}, bill_medical_scheme: { medical_scheme_admin: 'Karoo' } },
@@ -109,14 +116,14 @@ describe('the rows of the EDI log', () => {
 
   test.each<[Criteria, string[]]>([
     [{ state: 'sendlater' }, ['whole', 'invalid']],
-    [{ state: 'incomplete' }, ['medicine', 'early', 'empty']],
+    [{ state: 'incomplete' }, ['medicine', 'mistyped', 'early', 'visited', 'empty']],
     [{ state: 'responsepending', status: 'Rejected' }, ['pending', 'deleted']],
     [{ status: 'Rejected' }, ['rejected']],
     [{ scheme: 'Karoo' }, ['whole', 'pending']],
   ])('%j keeps %j', (criteria, kept) => expect(those((row) => meets(row, criteria))).toEqual(kept));
 
-  test('any draft with a patient, a diagnosis and a line can be submitted from the day of its visit on', () =>
-    expect(those(canBeSubmitted)).toEqual(['whole', 'medicine']));
+  test('any draft with a patient, a diagnosis and a line can be submitted, but for one whose visit is still to come', () =>
+    expect(those(canBeSubmitted)).toEqual(['whole', 'medicine', 'mistyped', 'visited']));
 
   test('a scheme bill that never became a claim is sent again, unless it is deleted', () =>
     expect([those(isUnsent), those(canBeResubmitted)]).toEqual([['pending'], ['pending']]));
