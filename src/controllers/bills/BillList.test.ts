@@ -131,7 +131,7 @@ test('a name filter ignores case and holds for later pages', () => {
   expect(texts('.bill-row', el)).toHaveLength(12);
 });
 
-test('in batch mode one page stands at a time, and one visited again shows its selected rows', () => {
+test('in batch mode one page stands at a time, and one visited again shows its selected rows', async () => {
   const { el, cb, onSelect } = start({ bill_list_batch: true, bill_list_results_count: 25 }, 'setViewTableSelect');
   serve(bills(1, 10));
   expect(texts('#billlist-toggle button', el)).toEqual(['1', '2', '3', 'Next']);
@@ -142,6 +142,7 @@ test('in batch mode one page stands at a time, and one visited again shows its s
   click('Next');
   expect(lastRequest('BillList').fields.bill_list_current_ctx).toBe('20');
   serve(bills(21, 5));
+  await null;
   expect(texts('#billlist-toggle button', el)).toEqual(['Previous', '1', '2', '3']);
   expect(texts('[aria-current="true"]', el)).toEqual(['3']);
   find(el, 'input').click();
@@ -150,7 +151,38 @@ test('in batch mode one page stands at a time, and one visited again shows its s
 
   click('1', find(el, '#billlist-toggle'));
   serve(bills(1, 10));
+  await null;
   expect(el.querySelectorAll(':checked')).toHaveLength(1);
   find(el, 'input').click();
   expect(onSelect).toHaveBeenLastCalledWith([bill(21)]);
+});
+
+describe('while another page is awaited, the earlier one', () => {
+  const turn = () => {
+    const list = start({ bill_list_batch: true, bill_list_results_count: 25 }, 'setViewTableSelect');
+    serve(bills(1, 10));
+    click('2', find(list.el, '#billlist-toggle'));
+    return list;
+  };
+
+  test('stays in place, but is neither usable nor selected with all', async () => {
+    const { el, listing } = turn();
+    listing.selection.selectAll(true);
+    expect([rowsIn(el).length, el.querySelectorAll('[inert] .bill-row').length]).toEqual([10, 10]);
+    expect(listing.selection.rows).toEqual([]);
+    click('3', find(el, '#billlist-toggle'));
+    serve(bills(21, 5));
+    await null;
+    expect([rowsIn(el).length, el.querySelectorAll('[inert]').length]).toEqual([5, 0]);
+  });
+
+  test('goes with a failure, and with an answer that has no rows', async () => {
+    const failed = turn().el;
+    for (let i = 0; i < 6; i++) lastRequest('BillList').refuse();
+    const emptied = turn().el;
+    serve([]);
+    await null;
+    expect([failed, emptied].map((el) => rowsIn(el).length)).toEqual([0, 0]);
+    expect(texts('.loading-failure', failed)).toHaveLength(1);
+  });
 });

@@ -7,6 +7,7 @@ import { views } from '../../views';
 import { drawTable } from '../core/choices';
 import { RowSelection } from '../core/selection';
 import { describeBill } from './billRow';
+import { nextHost } from './nextHost';
 import { asStored, type ListRow } from './storedBill';
 
 const { BillList: view } = views;
@@ -25,14 +26,17 @@ const keyOf = (row: ListRow) => row.bill_new_cache_uuid ?? Number(row.bill_id ??
 export class BillListing {
   /** Of the rows with a switch. It outlasts the page on which a row was selected. */
   readonly selection: RowSelection<ListRow>;
+  /** Each page that takes the place of another has its own. */
+  el: HTMLElement;
   private wanted = '';
 
   constructor(
-    readonly el: HTMLElement,
+    private readonly frame: HTMLElement,
     private readonly layout: Layout,
     private readonly cb?: Callback<ListRow>,
     onSelect: (selection: ListRow[]) => void = () => {},
   ) {
+    this.el = frame;
     this.selection = new RowSelection(keyOf, onSelect);
   }
 
@@ -51,9 +55,10 @@ export class BillListing {
     if (this.wanted) this.hideUnwanted(page);
   }
 
-  clear(): void {
+  /** The rows of before can be neither clicked nor selected. */
+  begin(): void {
     this.selection.addPage([], []);
-    this.el.replaceChildren();
+    this.el = nextHost(this.frame);
   }
 
   /** Whatever the case of the letters. It holds for the pages to come too, and an empty text shows all. */

@@ -93,7 +93,7 @@ export class BillPages {
   open(offset: number): void {
     this.rows = [];
     this.bringsNews = newsWatch();
-    this.listing.clear();
+    this.listing.begin();
     this.load(Math.max(0, offset));
   }
 

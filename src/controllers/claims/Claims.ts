@@ -6,7 +6,6 @@ import {
   Controller,
   controller,
   draw,
-  freshHost,
   latest,
   newController,
   orReport,
@@ -19,6 +18,7 @@ import {
 } from '../../utils';
 import { inCents } from '../../utils/money';
 import { views } from '../../views';
+import { nextHost } from '../bills/nextHost';
 import { isDeletedLine } from '../bills/storedBill';
 import { setViewOffers } from './claimControls';
 import { accountRefOf, type ClaimData, describeClaim, patientNameOf } from './claimDisplay';
@@ -173,7 +173,7 @@ export class Claims extends Controller {
   }
 
   private emptiedLinesArea({ el }: Drawing): HTMLElement {
-    return freshHost(find(el, '#claims-responseitemslist'));
+    return nextHost(find(el, '#claims-responseitemslist'));
   }
 
   private setViewLineOptions(line: Omit<ResponseLine, 'bill_item_diagnosis'>): void {
