@@ -7,7 +7,6 @@ import {
   Controller,
   controller,
   draw,
-  freshHost,
   isSameId,
   latest,
   orReport,
@@ -24,6 +23,7 @@ import { findRow, type Pages } from '../core/freshEdit';
 import { isStoredLine } from './BillItemAuditList';
 import type { CopyAction } from './billCopy';
 import { describeHeading } from './billHeading';
+import { nextHost } from './nextHost';
 import { asStored, billSession, convertBillNewToBill, type ListRow, type StoredBill } from './storedBill';
 
 /** Called without arguments once the heading is drawn, and with the bill and its lines once those are. */
@@ -37,7 +37,7 @@ interface View {
   cb?: ViewCallback;
 }
 
-const newPlaceForLines = (view: View) => freshHost(find(view.el, '#bill-billitem'));
+const newPlaceForLines = (view: View) => nextHost(find(view.el, '#bill-billitem'));
 
 /** The callback of a read that opens the claim screen. `cb` hears only of a failure. */
 function claimAnswer(cb?: Callback<never>): Callback<StoredBill> {
