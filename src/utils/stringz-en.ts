@@ -454,6 +454,7 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   billlist: {
     description: '',
+    more: "There may be more. The account's history lists them all.",
     none: 'No bills to show.',
     pages: 'Pages',
     title: 'Invoices',
