@@ -5,10 +5,9 @@ import { views } from '../../views';
 import { main } from '../shell/main';
 import type { CopyAction } from './billCopy';
 import type { BillListing } from './billListing';
-import type { PageListeners } from './billPages';
 import type { ListRow } from './storedBill';
 
-interface HistoryArguments extends Pick<PageListeners, 'onRows'> {
+interface HistoryArguments {
   el: HTMLElement;
   billHistory: Data<'BillHistory'>;
   /** A click picks the row at once, in place of offering to copy it. */
@@ -20,7 +19,7 @@ type HistoryCallback = (row: ListRow, action: 'select' | CopyAction) => void;
 
 /** The earlier bills of one account, inside another screen. */
 export class BillHistory extends Controller {
-  handleSetViewInput({ el, billHistory, skipOptions, onRows }: HistoryArguments, cb: HistoryCallback): BillListing {
+  handleSetViewInput({ el, billHistory, skipOptions }: HistoryArguments, cb: HistoryCallback): BillListing {
     const billList = {
       bill_list_account_uuid: billHistory.bill_history_account_uuid,
       bill_list_cache: billHistory.bill_history_bill_cache || undefined,
@@ -29,7 +28,7 @@ export class BillHistory extends Controller {
     };
     draw(el, views.BillHistory.contentInput);
     return newController('BillList').handleSetView(
-      { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable', onRows },
+      { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable' },
       (_, row) => {
         if (!row) return;
         if (skipOptions) cb(row, 'select');

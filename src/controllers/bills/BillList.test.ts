@@ -81,11 +81,15 @@ test('a server that gives the first page for every offset is asked twice', () =>
   expect([rowsIn(el).length, onRows.mock.lastCall?.[1], requestsFor('BillList').length]).toEqual([10, true, 2]);
 });
 
-test('inside capture only the first page is read', () => {
+test.each([
+  ['full', 10, 1],
+  ['short', 9, 0],
+])('inside capture only the first page is read, and a %s one tells of more if there may be', (_, count, notes) => {
   main.navigation.moveTo('AccountBill');
-  start();
-  serve(bills(1, 10));
+  const { el } = start();
+  serve(bills(1, count));
   expect(requestsFor('BillList')).toHaveLength(1);
+  expect(texts('#billlist .empty', el)).toHaveLength(notes);
 });
 
 test('five retries are shared by all pages, and another practice’s answer is a failure', () => {

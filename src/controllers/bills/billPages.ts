@@ -18,6 +18,7 @@ import {
   whileLoading,
 } from '../../utils';
 import { views } from '../../views';
+import { noteMore } from '../core/firstPage';
 import { main } from '../shell/main';
 import type { BillListing } from './billListing';
 import { type ListRow, serviceDayOf } from './storedBill';
@@ -25,11 +26,8 @@ import { type ListRow, serviceDayOf } from './storedBill';
 type Query = Data<'BillList'>;
 
 export interface PageListeners {
-  /**
-   * After every answer, with the rows that stand in the list. It is done when no further page is asked for, and cut off
-   * if there may be one all the same.
-   */
-  onRows?(rows: readonly ListRow[], isDone: boolean, isCut: boolean): void;
+  /** After every answer, with the rows that stand in the list. It is done when no further page is asked for. */
+  onRows?(rows: readonly ListRow[], isDone: boolean): void;
   /** Once the retries are used up, and the failure is on the error console. */
   onFailure?(error: string): void;
   /** The answer was to some other list, and nothing more is asked for. */
@@ -41,7 +39,7 @@ const RETRIES = 5;
 const LINKS_TO_A_LINE = 10;
 const FOREIGN_ANSWER = 'Invalid Tracer Token';
 
-/** Anywhere else, a list shows its first page only. */
+/** Anywhere else, a list shows its first page only, and says so. */
 const SCREENS_OF_WHOLE_LISTS = ['BillList', 'Account', 'Dashboard', 'DashboardZephraOnline', 'EdiLog'];
 
 const ECHOES = ['bill_list_start_date', 'bill_list_end_date', 'bill_list_batch'] as const;
@@ -142,7 +140,8 @@ export class BillPages {
     if (isBatch) this.setViewControls(isFull);
 
     const goesOn = !isBatch && isFull && SCREENS_OF_WHOLE_LISTS.includes(main.navigation.cache.currentController ?? '');
-    this.listeners.onRows?.(this.rows, !goesOn, isFull && !goesOn);
+    if (!isBatch && !goesOn) noteMore(this.listing.el, page, views.BillList.contentMore);
+    this.listeners.onRows?.(this.rows, !goesOn);
     if (goesOn && this.wrapper.isConnected) this.load(this.offset + PAGE);
   }
 

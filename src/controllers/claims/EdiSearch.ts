@@ -57,8 +57,7 @@ function setViewFound({ result, withDrafts, pick }: Opened, bills: StoredBill[],
   show(result);
   if (reference) {
     const billHistory = { bill_history_account_uuid: reference, bill_history_bill_cache: withDrafts };
-    const onRows = (rows: readonly ListRow[], _isDone: boolean, isCut: boolean) => isCut && noteMore(result, rows);
-    newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true, onRows }, pick);
+    newController('BillHistory').handleSetViewInput({ el: result, billHistory, skipOptions: true }, pick);
   } else {
     newController('BillList').setViewTable(result, bills, (_, bill) => bill && pick(bill));
     noteMore(result, bills);

@@ -45,6 +45,7 @@ export const BillList = {
   contentControlsPage:
     '<button type="button" class="button button-quiet" aria-current="%tmp_is_current%" ' +
     'data-click="BillList.handleDoPage">%tmp_number_label%</button><br class="%tmp_show_break%">',
+  contentMore: '<p class="empty">%stringz_billlist_more%</p>',
   list: '<ul class="list bill-rows">%list-items%</ul>',
 
   listHeadingsButton: headingRow(picked),
