@@ -75,6 +75,34 @@ test('a month comes in pages of ten or all at once, and is narrowed by its selec
   await expect(logRows(page)).toHaveCount(0);
 });
 
+test('the page numbers stay where they are, from the click until the next rows are there', async ({ page }) => {
+  await page.setViewportSize({ width: 1366, height: 625 });
+  await openEdiLog(page);
+  await searchSince(page, 30);
+  const numbers = page.locator('#billlist-toggle-page');
+  const current = numbers.locator('[aria-current="true"]');
+  await expect(current).toHaveText('1');
+  await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight));
+  const top = async () => Math.round((await numbers.boundingBox())?.y ?? 0);
+  const stood = await top();
+
+  let release = () => {};
+  await page.route('**/api/BillList?*', async (route) => {
+    await new Promise<void>((done) => (release = done));
+    await route.fallback();
+  });
+  for (const number of ['2', '1']) {
+    const asked = page.waitForRequest('**/api/BillList?*');
+    await numbers.getByText(number, { exact: true }).click();
+    await asked;
+    expect(Math.abs((await top()) - stood), 'while they are awaited').toBeLessThan(3);
+    await expect(logRows(page).first()).toBeVisible();
+    release();
+    await expect(current).toHaveText(number);
+    expect(Math.abs((await top()) - stood), 'once they are there').toBeLessThan(3);
+  }
+});
+
 test('a claim is found by its number, and Go Back returns to the search, filled in', async ({ page, server }) => {
   const number = String(seededBill(server.db, 'processed').bill_number);
   const found = page.locator('#edisearch-result .bill-row');
