@@ -94,6 +94,7 @@ test.each(['Medical', 'Private'])("a %s bill keeps its appointment's day, and ca
   click('Save For Later');
   expect(lastRequest('CacheNew').fields).toMatchObject({
     'cache_new_blob[bill_new_bill_meta][bill_meta_dos]': '2024-03-16',
+    'cache_new_blob[bill_new_schedule]': '7',
   });
 });
 
