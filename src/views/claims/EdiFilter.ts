@@ -45,7 +45,7 @@ export const EdiFilter = {
     `<div id="edifilter-searchmeta" class="filters">
       ${dateField('edi_filter_start_date', '%stringz_datetime_startdate%')}
       ${dateField('edi_filter_end_date', '%stringz_datetime_enddate%')}
-      <fieldset id="billmeta-doctor"></fieldset>
+      <fieldset id="billmeta-doctor" class="field-place"></fieldset>
       <div>
         ${captionedSwitch('edi_filter_dos', '%stringz_edifilter_bydateofservice%')}
         ${captionedSwitch('edi_filter_all', '%stringz_edifilter_allatonce%')}
