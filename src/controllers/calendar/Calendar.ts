@@ -1,11 +1,11 @@
 import type { Appointment } from '../../models/calendar/appointments';
 import { minuteOfDay } from '../../models/calendar/times';
-import { find } from '../../toolkit';
+import { find, keepingFocus } from '../../toolkit';
 import { Controller, controller, draw, getDataFromUi, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { weekdayNames } from '../../views/calendar/DateTime';
 import { areTimes, joined, type Run, type Span, spanOf } from './cells';
-import { daysOf, idOf, merged, type Period, weekdayOf } from './periods';
+import { daysOf, idOf, type Period, weekdayOf } from './periods';
 
 type OnDate = (date: string) => void;
 type OnStep = (direction: 1 | -1) => void;
@@ -19,51 +19,71 @@ const TIMES = ['schedule_start_time', 'schedule_end_time'] as const;
 /** One drawn view: its grid with the appointments so far, its period controls and its time-span controls. */
 export class Calendar extends Controller {
   private readonly dateTime = newController('DateTime');
-  private schedules: readonly Appointment[] = [];
-  private paint?: (entries: readonly Appointment[]) => void;
+  private schedules: Appointment[] = [];
+  private grid?: { el: HTMLElement; clear(): void; paint(entries: Appointment[]): void };
   private selection?: Run;
   private onStep?: OnStep;
   private onTimespan?: (span: Span) => void;
 
   setViewDayMachine(el: HTMLElement, onSpan: (span: Span) => void, onAppointment: OnAppointment): void {
     draw(el, views.Calendar.contentDayMachine);
+    const grid = find(el, '#calendar-dateday');
     const onCells = (run: Run) => onSpan(this.handleUpdateDateTimeSelecter(run));
-    this.dateTime.setViewFormTime(find(el, '#calendar-dateday'), { onCells, onAppointment });
+    this.dateTime.setViewFormTime(grid, { onCells, onAppointment });
     this.dateTime.setFocusCurrentHour();
-    this.paint = (entries) => this.dateTime.updateFormTime(entries);
+    this.grid = {
+      el: grid,
+      clear: () => this.dateTime.clearFormTime(),
+      paint: (entries) => this.dateTime.updateFormTime(entries),
+    };
   }
 
   setViewWeekMachine(el: HTMLElement, date: string, onAppointment: OnAppointment): void {
     draw(el, views.Calendar.contentWeekMachine);
     const grid = find(el, '#calendar-dateweek');
-    this.dateTime.setViewFormWeek(grid, date, onAppointment);
-    this.paint = (entries) => this.dateTime.updateFormWeek(grid, entries);
+    this.grid = {
+      el: grid,
+      clear: () => this.dateTime.setViewFormWeek(grid, date, onAppointment),
+      paint: (entries) => this.dateTime.updateFormWeek(grid, entries),
+    };
+    this.grid.clear();
   }
 
   setViewMonthMachine(el: HTMLElement, date: string, onDay: OnDate): void {
     draw(el, views.Calendar.contentMonthMachine);
     const grid = find(el, '#calendar-datemonth');
-    this.dateTime.setViewFormMonth(grid, date, onDay);
-    this.paint = (entries) => this.dateTime.updateFormMonth(grid, entries);
+    this.grid = {
+      el: grid,
+      clear: () => this.dateTime.setViewFormMonth(grid, date, onDay),
+      paint: (entries) => this.dateTime.updateFormMonth(grid, entries),
+    };
+    this.grid.clear();
   }
 
-  /** Adds appointments of the view's period to it, or what is new of them. */
-  handleUpdateDateTimeList(entries: readonly Appointment[]): void {
-    this.showOnly(merged(this.schedules, entries));
+  /** Adds appointments of the view's period to it. */
+  handleUpdateDateTimeList(entries: Appointment[]): void {
+    this.schedules.push(...entries);
+    this.grid?.paint(entries);
   }
 
+  /** Shows these in place of all others. The grid stands, with its selection and the focus. */
   showOnly(entries: readonly Appointment[]): void {
-    if (entries === this.schedules) return;
-    this.schedules = entries;
-    this.paint?.(entries);
+    const { grid } = this;
+    if (!grid || JSON.stringify(entries) === JSON.stringify(this.schedules)) return;
+    keepingFocus(grid.el, () => {
+      this.schedules = [];
+      grid.clear();
+      this.handleUpdateDateTimeList([...entries]);
+    });
   }
 
   /** Shows a change that has been stored. The next selection begins anew. */
   showChange(entry: Appointment, isDeleted = false): void {
     this.selection = undefined;
     this.dateTime.setViewSelection();
-    if (isDeleted) this.showOnly(this.schedules.filter((other) => idOf(other) !== idOf(entry)));
-    else this.handleUpdateDateTimeList([entry]);
+    const byId = new Map([...this.schedules, entry].map((it) => [idOf(it), it]));
+    if (isDeleted) byId.delete(idOf(entry));
+    this.showOnly([...byId.values()]);
   }
 
   /** The arrows of the view before stay, so that they can be pressed in quick succession and keep the focus. */

@@ -1,12 +1,12 @@
 import type { Data } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
-import { find, keepingFocus } from '../../toolkit';
+import { find, findAll, parse } from '../../toolkit';
 import { bound, Controller, draw, drawList, fill, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { weekdayLabels } from '../../views/calendar/DateTime';
-import { describeAppointment, drawParts } from './appointmentDisplay';
+import { describeAppointment } from './appointmentDisplay';
 import type { Run } from './cells';
-import { dayOf, dayOfMonth, daysOf, idOf, ordinal, weekdayOf } from './periods';
+import { dayOf, dayOfMonth, daysOf, ordinal, weekdayOf } from './periods';
 import { type GridListener, TimeGrid } from './timeGrid';
 
 interface DateRange {
@@ -41,14 +41,13 @@ function describeDay(day: string): object {
 }
 
 /**
- * The calendar's three grids, which are given all appointments of their own period each time; and the inputs of a start
- * and an end, which the caller reads by the ids that it gave them.
+ * The calendar's three grids, which take only appointments of their own period; and the inputs of a start and an end,
+ * which the caller reads by the ids that it gave them.
  */
 export class DateTime extends Controller {
   private timeGrid?: TimeGrid;
-  private blocks: readonly Appointment[] = [];
-  /** Of the month. */
-  private days: string[] = [];
+  private blocks: Appointment[] = [];
+  private totals = new Map<string, number>();
   private onBlock?: (entry: Appointment) => void;
   private onDay?: (day: string) => void;
 
@@ -56,8 +55,12 @@ export class DateTime extends Controller {
     this.timeGrid = new TimeGrid(el, listener);
   }
 
-  updateFormTime(entries: readonly Appointment[]): void {
-    this.timeGrid?.paint(entries);
+  updateFormTime(entries: Appointment[]): void {
+    for (const entry of entries) this.timeGrid?.paint(entry);
+  }
+
+  clearFormTime(): void {
+    this.timeGrid?.clear();
   }
 
   setViewSelection(run?: Run): void {
@@ -70,49 +73,43 @@ export class DateTime extends Controller {
 
   setViewFormWeek(el: HTMLElement, date: string, onBlock: (entry: Appointment) => void): void {
     this.onBlock = onBlock;
+    this.blocks = [];
     const { listWeek: frame, listItemWeek: item } = views.DateTime;
     drawList(el, { rows: daysOf('week', date).map(describeDay), frame, item });
   }
 
   /** A day's blocks stand in the order of their start, in whichever order they come. */
-  updateFormWeek(el: HTMLElement, entries: readonly Appointment[]): void {
-    this.blocks = entries;
-    const blocks = entries.map((entry) => ({ weekday: weekdayOf(dayOf(entry)), ...describeAppointment(entry) }));
-    blocks.sort((a, b) => a.tmp_schedule_start.localeCompare(b.tmp_schedule_start));
-    keepingFocus(el, () => {
-      weekdayLabels.forEach((_, weekday) => {
-        const own = blocks.filter((block) => block.weekday === weekday);
-        drawParts(
-          find(el, `#day-${weekday} .list`),
-          own.map((block) => bound(views.Schedule.contentBlock, block)),
-        );
-      });
-    });
+  updateFormWeek(el: HTMLElement, entries: Appointment[]): void {
+    for (const entry of entries) {
+      const shown = { ...describeAppointment(entry), tmp_schedule_index: this.blocks.push(entry) - 1 };
+      const list = find(el, `#day-${weekdayOf(dayOf(entry))} .list`);
+      const later = findAll(list, 'li').find(({ dataset: { start = '' } }) => start > shown.tmp_schedule_start);
+      list.insertBefore(parse(bound(views.Schedule.contentBlock, shown)), later ?? null);
+    }
   }
 
-  handleDoSelectSchedule(id: string): void {
-    const entry = this.blocks.find((block) => idOf(block) === id);
+  handleDoSelectSchedule(index: string): void {
+    const entry = this.blocks[Number(index)];
     if (entry) this.onBlock?.(entry);
   }
 
   setViewFormMonth(el: HTMLElement, date: string, onDay: (day: string) => void): void {
     this.onDay = onDay;
+    this.totals = new Map();
     const { listMonth: frame, listItemMonth: item, listHeadingsMonth, listItemBlank } = views.DateTime;
     const days = daysOf('month', date);
-    this.days = days;
     const headings = listHeadingsMonth + listItemBlank.repeat(weekdayOf(days[0] ?? date));
     drawList(el, { rows: days.map(describeDay), frame, headings, item });
   }
 
   /** A total that stands only gets its new count: it may have the focus, or be half clicked. */
-  updateFormMonth(el: HTMLElement, entries: readonly Appointment[]): void {
-    const booked = entries.map(dayOf);
-    for (const day of this.days) {
+  updateFormMonth(el: HTMLElement, entries: Appointment[]): void {
+    for (const day of entries.map(dayOf)) {
+      const count = (this.totals.get(day) ?? 0) + 1;
+      this.totals.set(day, count);
       const region = find(el, `#day-${dayOfMonth(day)} > div`);
-      const count = booked.filter((other) => other === day).length;
-      if (!count) region.replaceChildren();
-      else if (!region.firstElementChild) draw(region, views.Schedule.contentTotal, { tmp_date: day });
-      if (count) find(region, 'b').textContent = String(count);
+      if (count === 1) draw(region, views.Schedule.contentTotal, { tmp_date: day });
+      find(region, 'b').textContent = String(count);
     }
   }
 

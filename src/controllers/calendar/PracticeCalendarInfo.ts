@@ -51,28 +51,30 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** Read again, the view stands. An appointment that does not come again goes once all the others have come. */
+  /** Read again, the view stands until the next one is complete. */
   private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
     const sieve = sieveFor(view.period, view.date);
-    let come: readonly Appointment[] = [];
+    const isAgain = this.drawn?.view === view && this.drawn.location === main.location;
+    let calendar = isAgain ? this.drawn?.calendar : undefined;
+    const come: Appointment[] = [];
+    const take = (page: Appointment[]) => {
+      const news = sieve(page);
+      come.push(...news);
+      calendar ??= this.setView(view);
+      if (!isAgain) calendar.handleUpdateDateTimeList(news);
+      // The day's month can take minutes to come, but a page without any of the day mostly means that the day is complete.
+      else if (come.length && !news.length) calendar.showOnly(come);
+    };
 
     this.el.setAttribute('aria-busy', 'true');
     everyPage<Rec<'PracticeCalendar'>, Appointment>(this.region('state'), {
       ...controller('PracticeCalendar').pagesAround(view.startDate),
-      onPage: (page) => {
-        const news = sieve(page);
-        const calendar = this.calendarOf(view);
-        if (news.length) {
-          come = [...come, ...news];
-          calendar.handleUpdateDateTimeList(news);
-        }
-        // A day's month can take minutes to come, but a page without any of the day mostly means that the day is complete.
-        else if (come.length) calendar.showOnly(come);
-      },
+      onPage: take,
       onDone: () => {
-        this.calendarOf(view).showOnly(come);
+        take([]);
+        calendar?.showOnly(come);
         this.el.setAttribute('aria-busy', 'false');
       },
       onFailure: () => {
@@ -85,11 +87,6 @@ export class PracticeCalendarInfo extends Controller {
         this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
       },
     });
-  }
-
-  private calendarOf(view: View): Calendar {
-    const { drawn } = this;
-    return drawn?.view === view && drawn.location === main.location ? drawn.calendar : this.setView(view);
   }
 
   private setView(view: View): Calendar {

@@ -1,7 +1,6 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Appointment } from '../../models/calendar/appointments';
 import { groundOf } from '../../models/calendar/colours';
-import { parse } from '../../toolkit';
 import { fullNameOf } from '../accounts/people';
 import { dayOf, idOf } from './periods';
 
@@ -21,20 +20,4 @@ export function describeAppointment(entry: Appointment) {
     tmp_schedule_style,
     tmp_schedule_class: tmp_schedule_style ? '' : entry.schedule_background_color || 'background-color-dark-gray',
   };
-}
-
-const drawnAs = new WeakMap<Element, string>();
-
-/** Makes these the element's children. One that is there already stays: it may be half clicked. */
-export function drawParts(el: Element, markups: readonly string[]): void {
-  const wanted = new Set(markups);
-  for (const part of [...el.children]) if (!wanted.has(drawnAs.get(part) ?? '')) part.remove();
-  markups.forEach((markup, i) => {
-    const there = el.children[i] ?? null;
-    if (there && drawnAs.get(there) === markup) return;
-    el.insertBefore(parse(markup), there);
-    const part = el.children[i];
-    if (part) drawnAs.set(part, markup);
-  });
-  while (el.children.length > markups.length) el.lastElementChild?.remove();
 }

@@ -34,11 +34,6 @@ export function ordinal(dayNumber: number): string {
 
 export const idOf = ({ schedule_schedule }: Appointment): string => String(schedule_schedule?.schedule_id);
 
-/** What is new of an appointment takes the place of what was known of it. */
-export function merged(known: readonly Appointment[], news: readonly Appointment[]): Appointment[] {
-  return [...new Map([...known, ...news].map((entry) => [idOf(entry), entry])).values()];
-}
-
 /**
  * The server sends what any view could need, and a booking between two pages moves a row into both. Of each page that
  * it is given, the sieve keeps the appointments of the period that it has not seen before.

@@ -1,25 +1,15 @@
 import type { Appointment } from '../../models/calendar/appointments';
 import { timeOfMinute } from '../../models/calendar/times';
-import { find, findAll, keepingFocus } from '../../toolkit';
-import { bound, drawList } from '../../utils';
+import { find, findAll } from '../../toolkit';
+import { bound, drawList, drawMore } from '../../utils';
 import { views } from '../../views';
-import { describeAppointment, drawParts } from './appointmentDisplay';
+import { describeAppointment } from './appointmentDisplay';
 import { dragged, type Run, runOf } from './cells';
 
 export interface GridListener {
   /** At the end of a click or a drag. */
   onCells(run: Run): void;
   onAppointment(entry: Appointment): void;
-}
-
-/** How a cell is painted, and whose it is. */
-interface Look {
-  className: string;
-  style: string;
-  /** A name and a time keep their own appointment. */
-  labels: { markup: string; owner: Appointment }[];
-  /** The appointment painted into it last. */
-  owner?: Appointment;
 }
 
 const CELL = '.time-cell';
@@ -30,7 +20,8 @@ const HOURS = Array.from({ length: 24 }, (_, hour) => ({ tmp_hour: hour, tmp_hou
 /** One day on the page: appointments are painted into its cells, and free ones are selected. */
 export class TimeGrid {
   private readonly cells: HTMLElement[];
-  private readonly looks = new WeakMap<Element, Look>();
+  /** What a click opens. A name and a time keep their own appointment; a cell has the one painted into it last. */
+  private readonly owners = new WeakMap<Element, Appointment>();
 
   constructor(
     private readonly el: HTMLElement,
@@ -38,35 +29,34 @@ export class TimeGrid {
   ) {
     drawList(el, { rows: HOURS, frame: views.DateTime.list, item: views.DateTime.listItemTime });
     this.cells = findAll(el, CELL);
-    this.paint([]);
     // Not pointer events: a tap is told as the mouse's too, while a swipe is not and so is left to scroll.
     el.addEventListener('mousedown', (event) => this.beginDrag(event));
     el.addEventListener('click', (event) => this.open(event));
   }
 
-  /** Shows these appointments and no others. What is right as it is stays, and so does a selection. */
-  paint(entries: readonly Appointment[]): void {
-    const looks = this.cells.map((): Look => ({ className: 'time-cell', style: '', labels: [] }));
-    for (const owner of entries) {
-      const run = runOf(owner.schedule_schedule);
-      if (!run) continue;
-      const shown = describeAppointment(owner);
-      const own = looks.slice(run.first, run.last + 1);
-      for (const look of own) {
-        const end = look === own.at(-1) ? 'schedule-end' : '';
-        look.className = `time-cell ${PAINTED} schedule-block ${shown.tmp_schedule_class} ${end}`;
-        look.style = shown.tmp_schedule_style;
-        look.owner = owner;
-      }
-      own[0]?.labels.push({ markup: bound(views.Schedule.contentPerson, shown), owner });
-      own.at(-1)?.labels.push({ markup: bound(views.Schedule.contentTime, shown), owner });
+  paint(entry: Appointment): void {
+    const run = runOf(entry.schedule_schedule);
+    if (!run) return;
+    const shown = describeAppointment(entry);
+    const cells = this.cells.slice(run.first, run.last + 1);
+    for (const cell of cells) {
+      cell.className = `time-cell ${PAINTED} schedule-block ${shown.tmp_schedule_class}`;
+      cell.classList.toggle('schedule-end', cell === cells.at(-1));
+      cell.style.cssText = shown.tmp_schedule_style;
+      this.owners.set(cell, entry);
     }
-    keepingFocus(this.el, () => {
-      this.cells.forEach((cell, i) => {
-        const look = looks[i];
-        if (look) this.dress(cell, look);
-      });
-    });
+    this.label(cells[0], bound(views.Schedule.contentPerson, shown), entry);
+    this.label(cells.at(-1), bound(views.Schedule.contentTime, shown), entry);
+  }
+
+  /** Takes the appointments off. A selection of free cells stays. */
+  clear(): void {
+    for (const cell of this.cells.filter((_, i) => !this.isFree(i))) {
+      cell.className = 'time-cell';
+      cell.style.cssText = '';
+      cell.replaceChildren();
+      this.owners.delete(cell);
+    }
   }
 
   showSelection(run?: Run): void {
@@ -77,15 +67,10 @@ export class TimeGrid {
     this.el.scrollTop = find(this.el, `#hour-${hour}`).offsetTop - find(this.el, '#hour-0').offsetTop;
   }
 
-  private dress(cell: HTMLElement, look: Look): void {
-    const before = this.looks.get(cell);
-    this.looks.set(cell, look);
-    if (before?.className !== look.className) cell.className = look.className;
-    if (before?.style !== look.style) cell.style.cssText = look.style;
-    drawParts(
-      cell,
-      look.labels.map(({ markup }) => markup),
-    );
+  private label(cell: HTMLElement | undefined, markup: string, entry: Appointment): void {
+    if (!cell) return;
+    drawMore(cell, markup);
+    if (cell.lastElementChild) this.owners.set(cell.lastElementChild, entry);
   }
 
   private mark(className: string, run?: Run): void {
@@ -130,13 +115,11 @@ export class TimeGrid {
   }
 
   private open(event: MouseEvent): void {
-    const position = this.positionOf(event);
-    const cell = this.cells[position];
-    const look = cell && this.looks.get(cell);
-    const label = [...(cell?.children ?? [])].findIndex((child) => event.composedPath().includes(child));
-    const entry = look?.labels[label]?.owner ?? look?.owner;
+    const clicked = event.target instanceof Element && event.target.closest(`${CELL} > *, ${CELL}`);
+    const entry = clicked && this.owners.get(clicked);
     if (!entry) return;
     this.listener.onAppointment(entry);
+    const position = this.positionOf(event);
     this.listener.onCells({ first: position, last: position });
   }
 }

@@ -18,9 +18,9 @@ export const Schedule = {
     <span class="schedule-person">%schedule_label%</span> <span class="schedule-status">%tmp_schedule_status%</span>
   </button>`,
   contentTime: `<span ${coloured('schedule-time')}>%tmp_schedule_timespan%</span>`,
-  contentBlock: `<li>
+  contentBlock: `<li data-start="%tmp_schedule_start%">
     <button type="button" data-line="%tmp_schedule_id%" ${coloured('schedule-block')} ${tip}
-      data-click="DateTime.handleDoSelectSchedule" data-arg="%tmp_schedule_id%">
+      data-click="DateTime.handleDoSelectSchedule" data-arg="%tmp_schedule_index%">
       <span class="schedule-time">%tmp_schedule_timespan%</span>
       <span class="schedule-person">%schedule_label%</span>
       <span class="schedule-account">%account_uuid%</span>
