@@ -60,30 +60,30 @@ export class Calendar extends Controller {
     this.grid.clear();
   }
 
-  /** Adds appointments of the view's period to it. */
-  handleUpdateDateTimeList(entries: Appointment[]): void {
-    this.schedules.push(...entries);
-    this.grid?.paint(entries);
+  /** Adds appointments of the view's period to it, and what is new of those that it has. */
+  handleUpdateDateTimeList(entries: readonly Appointment[]): void {
+    this.showOnly([...new Map([...this.schedules, ...entries].map((entry) => [idOf(entry), entry])).values()]);
   }
 
-  /** Shows these in place of all others. The grid stands, with its selection and the focus. */
-  showOnly(entries: readonly Appointment[]): void {
-    const { grid } = this;
-    if (!grid || JSON.stringify(entries) === JSON.stringify(this.schedules)) return;
-    keepingFocus(grid.el, () => {
-      this.schedules = [];
-      grid.clear();
-      this.handleUpdateDateTimeList([...entries]);
-    });
+  /** The grid stands, with its selection and the focus. It is painted anew only if something else is there already. */
+  showOnly(entries: Appointment[]): void {
+    const { grid, schedules: before } = this;
+    const isLonger = before.every((entry, i) => JSON.stringify(entry) === JSON.stringify(entries[i]));
+    this.schedules = entries;
+    if (isLonger) grid?.paint(entries.slice(before.length));
+    else if (grid)
+      keepingFocus(grid.el, () => {
+        grid.clear();
+        grid.paint(entries);
+      });
   }
 
   /** Shows a change that has been stored. The next selection begins anew. */
   showChange(entry: Appointment, isDeleted = false): void {
     this.selection = undefined;
     this.dateTime.setViewSelection();
-    const byId = new Map([...this.schedules, entry].map((it) => [idOf(it), it]));
-    if (isDeleted) byId.delete(idOf(entry));
-    this.showOnly([...byId.values()]);
+    if (isDeleted) this.showOnly(this.schedules.filter((other) => idOf(other) !== idOf(entry)));
+    else this.handleUpdateDateTimeList([entry]);
   }
 
   /** The arrows of the view before stay, so that they can be pressed in quick succession and keep the focus. */

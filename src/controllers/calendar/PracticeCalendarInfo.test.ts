@@ -148,7 +148,7 @@ describe('while the day is read again', () => {
 
   beforeEach(() => answerPage([ann, ben, dan]));
 
-  test('a change that was stored shows at once, and what colleagues did once the day is complete', () => {
+  test('a change that was stored shows at once, what stands stays, and what colleagues did comes', () => {
     change('Ann', 'Change Status');
     expect(shown()).toEqual(['Ann', 'Ben', 'Dan']);
     answer('ScheduleEdit', {});
@@ -157,8 +157,8 @@ describe('while the day is read again', () => {
     enter({ schedule_start_time: '11:00' });
 
     answerPage([{ ...ann, schedule_status: arrived }, ben, cas, ...ofAnotherDay(7)]);
-    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Dan']);
-    answerPage(ofAnotherDay(10));
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Cas', 'Dan']);
+    answerPage(ofAnotherDay(3));
     expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Cas']);
     expect(document.activeElement).toBe(button('Ann'));
     expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('11:00');
@@ -292,6 +292,13 @@ describe('a booking', () => {
     expect(texts('.schedule-label, .schedule-time')).toEqual(['Ann Arrived', '08:00 - 08:29']);
     expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('');
     expect(confirm('08:10', '08:19')).toMatch(/overlap/);
+  });
+
+  test('leaves the times that were typed since', () => {
+    bookAnn();
+    enter({ schedule_start_time: '15:00' });
+    answer('ScheduleNew', { schedule_new_schedule: { schedule_id: 77 } });
+    expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('15:00');
   });
 
   test('that is answered without an appointment is told, held back once, and then sent again', () => {

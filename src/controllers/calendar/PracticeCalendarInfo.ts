@@ -1,7 +1,17 @@
 import { type Data, type Rec, SESSION_PRACTICE } from '../../models';
 import type { Appointment } from '../../models/calendar/appointments';
 import { find, focusPlace, isFocusLost } from '../../toolkit';
-import { Controller, controller, draw, everyPage, freshHost, newController, utils, wrapped } from '../../utils';
+import {
+  Controller,
+  controller,
+  draw,
+  everyPage,
+  freshHost,
+  newController,
+  staysAsTyped,
+  utils,
+  wrapped,
+} from '../../utils';
 import { NO_RECEIPT } from '../../utils/Store';
 import { views } from '../../views';
 import { main } from '../shell/main';
@@ -51,7 +61,7 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** Read again, the view stands until the next one is complete. */
+  /** Read again, the view stands. An appointment that does not come again goes once all the others have come. */
   private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
@@ -63,9 +73,7 @@ export class PracticeCalendarInfo extends Controller {
       const news = sieve(page);
       come.push(...news);
       calendar ??= this.setView(view);
-      if (!isAgain) calendar.handleUpdateDateTimeList(news);
-      // The day's month can take minutes to come, but a page without any of the day mostly means that the day is complete.
-      else if (come.length && !news.length) calendar.showOnly(come);
+      calendar.handleUpdateDateTimeList(news);
     };
 
     this.el.setAttribute('aria-busy', 'true');
@@ -164,11 +172,12 @@ export class PracticeCalendarInfo extends Controller {
     const scheduleNew = this.failed?.slot === slot ? this.failed.booking : asked;
     this.failed = undefined;
     const times = find(this.region('timecontrols'), 'form');
+    const isAsBooked = staysAsTyped(times);
     const hour = find(this.region('timemachine'), `#hour-${parseInt(span.schedule_start_time ?? '', 10)}`);
     newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking, booked) => {
       if (!error) {
         calendar.showChange(booked);
-        calendar.updateControlsTimespan(times, {});
+        if (isAsBooked()) calendar.updateControlsTimespan(times, {});
         // The new appointment is the sign that it was booked.
         hour.scrollIntoView?.({ block: 'nearest' });
         return this.loadPracticeCalendarInfoPages();
