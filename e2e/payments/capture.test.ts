@@ -378,3 +378,24 @@ test('a payment with a write-off is taken by keyboard alone, on a phone', async 
   await expect(logRows(page, 'R500.00')).toHaveCount(1);
   expect(owed(server, 'openPrivate').patient).toBe(0);
 });
+
+test('a click on what was found for an earlier text presses nothing beneath it, and the answer shows', async ({
+  page,
+  server,
+}) => {
+  const number = String(seededBill(server.db, 'twelveLines').bill_number);
+  await openPayments(page);
+  await page.locator('#edi_search').pressSequentially(number.slice(0, -1));
+  const rows = page.locator('#edinew-result [data-click]');
+  await expect(rows.nth(2)).toBeVisible();
+  const next = new Promise<Route>((resolve) => page.route('**/api/EdiSearch?*', resolve));
+  await page.keyboard.type(number.slice(-1));
+  const answer = await next;
+  for (const { x, y } of await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect())))
+    await page.mouse.click(x + 60, y + 10);
+  await expect(page.locator('#edi_search')).toBeFocused();
+  await answer.continue();
+  await expect(rows).toHaveCount(1);
+  await rows.click();
+  await expect(page.locator('#edi_search')).toBeDisabled();
+});

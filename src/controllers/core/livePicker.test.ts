@@ -52,7 +52,7 @@ test.each([
 test('earlier rows stay until the next answer, and no Enter takes one of them', () => {
   answerWith('A1');
   enter({ patient_search: 'Leeu' });
-  expect(document.querySelectorAll('#patientnew-result[inert] li')).toHaveLength(1);
+  expect(document.querySelectorAll('#patientnew-result [inert] li')).toHaveLength(1);
   pressEnter();
   expect(onPick).not.toHaveBeenCalled();
   answerWith('A2');

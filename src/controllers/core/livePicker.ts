@@ -24,6 +24,8 @@ export class LivePicker<Row> {
     this.state = find(el, '.live-picker-state');
     this.results = find(el, '.live-picker-results');
     leadDown(this.input, () => this.results);
+    // A click on earlier rows leaves the focus in the input.
+    this.results.addEventListener('mousedown', (event) => this.isSearching && event.preventDefault());
     this.input.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter') return this.holdTyping(event);
       // The picker may stand in a form, which is not ready to be sent.
@@ -40,12 +42,11 @@ export class LivePicker<Row> {
   ): Callback<Answer> {
     this.forget();
     this.isSearching = true;
-    // Earlier results stay until the answer is there, or what is below them would spring up and back at each key.
-    this.results.toggleAttribute('inert', true);
+    // Earlier rows stay until the answer is there, or what is below them would spring up and back at each key.
+    for (const rows of this.results.children) rows.toggleAttribute('inert', true);
     return whileLoading(this.state, (_error, answer) => {
       this.isSearching = false;
       const rows = answer && rowsOf(answer);
-      this.results.toggleAttribute('inert', false);
       toggle(this.results, !!rows?.length);
       if (!rows?.length) return;
       this.rows = rows;
