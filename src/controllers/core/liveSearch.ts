@@ -1,5 +1,15 @@
 import type { Callback } from '../../models';
-import { afterDialogs, find, findAll, focusResults, isFocusLost, leadDown, msUntilPause, toggle } from '../../toolkit';
+import {
+  afterDialogs,
+  find,
+  findAll,
+  focusResults,
+  isFocusLost,
+  leadDown,
+  msUntilPause,
+  show,
+  toggle,
+} from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { noteMore } from './firstPage';
@@ -171,10 +181,12 @@ export class LiveSearch<Row> {
     const { box, results } = this.options;
     if (!this.inBox.rows || !results.isConnected) return;
     const isHere = box.form?.contains(document.activeElement) || isFocusLost();
-    // They would push away what the user has gone on to. So earlier hits go, but their place stays.
-    results.style.visibility = isHere ? '' : 'hidden';
-    if (isHere) this.drawRows();
-    else box.addEventListener('focus', () => this.showRows(), { once: true });
+    const place = isHere ? 0 : results.offsetHeight;
+    // They would push away what the user has gone on to, unless they find the place of earlier ones.
+    if (!isHere && !place) return box.addEventListener('focus', () => this.showRows(), { once: true });
+    results.style.minHeight = `${place}px`;
+    this.drawRows();
+    if (place) show(results);
   }
 
   private drawRows(): void {
