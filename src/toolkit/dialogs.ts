@@ -15,7 +15,7 @@ interface OpenDialog {
 }
 
 interface Wait {
-  /** When the first of the waits that have followed each other began. */
+  /** When the first that was seen of those that have followed each other began. */
   since: number;
   /** A dialog stood there before them. */
   isDark: boolean;
@@ -79,13 +79,16 @@ function typeInto(input: Element | null, text: string): void {
 }
 
 const FOLLOWS_WITHIN_MS = 300;
+/** It shows only after so long. */
+const UNSEEN_MS = 250;
 let closedAt = -Infinity;
 let closed: Wait;
 
 /** Waits that follow each other, or a dialog, look like one: in between, the page would turn bright and dark again. */
 function beginWait(el: HTMLElement): Wait {
   const now = performance.now();
-  const wait = now - closedAt < FOLLOWS_WITHIN_MS ? closed : { since: now, isDark: false };
+  const { since, isDark } = now - closedAt < FOLLOWS_WITHIN_MS ? closed : { since: now, isDark: false };
+  const wait = { since: closedAt - since < UNSEEN_MS ? now : since, isDark };
   el.style.setProperty('--waited', `${now - wait.since}ms`);
   el.classList.toggle('after-dialog', wait.isDark);
   if (wait.isDark) showTopMeanwhile();
