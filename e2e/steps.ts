@@ -55,6 +55,19 @@ export function watchRequests(page: Page): string[] {
   return seen;
 }
 
+/** Holds back the answers to reads of the type, until the function that it gives is called. */
+export async function holdAnswers(page: Page, type: string): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(`**/api/${type}?*`, async (route) => {
+    await released;
+    await route.fallback();
+  });
+  return release;
+}
+
 export const tabStorage = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...sessionStorage }));
 
 /** At phone, tablet and desktop width: nothing scrolls sideways, and no control or cell is cut off or overlaps another. */

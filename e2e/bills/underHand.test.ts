@@ -4,7 +4,7 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { openAccount } from '../accounts/steps';
 import { openBill, pickBill } from '../claims/steps';
 import { expect, type TestServer, test } from '../fixtures';
-import { choose, logIn, openScreen, press } from '../steps';
+import { choose, holdAnswers, logIn, openScreen, press } from '../steps';
 import { countInSight, expectInSight, openCapture, resumeDraft } from './steps';
 
 const LAPTOP = { width: 1366, height: 625 };
@@ -15,19 +15,6 @@ const SIZES = [
   { width: 1024, height: 768 },
   { width: 390, height: 800 },
 ];
-
-/** Holds back the answers to reads of the type, until the function that it gives is called. */
-async function holdAnswers(page: Page, type: string): Promise<() => void> {
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route(`**/api/${type}?*`, async (route) => {
-    await released;
-    await route.fallback();
-  });
-  return release;
-}
 
 /** Presses where the thing was before `meanwhile`. */
 async function pressWhereSeen(page: Page, thing: Locator, meanwhile?: () => Promise<void>): Promise<void> {

@@ -5,7 +5,7 @@ import type { BillName } from '../../server/seed/bills';
 import { withoutLocation } from '../../src/models/accounts/reference';
 import { fromCents, sortOutRounding } from '../../src/models/money/rounding';
 import { expect, type TestServer, test } from '../fixtures';
-import { choose, expectFitsEveryWidth, leaveOutcome, logIn, press } from '../steps';
+import { choose, expectFitsEveryWidth, holdAnswers, leaveOutcome, logIn, press } from '../steps';
 import {
   changeTotal,
   expectPaid,
@@ -331,12 +331,12 @@ test('the buttons of an allocation come with its lines, and Enter leads to none 
   await openPayments(page);
   await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
   await expect(shown(page, 'Payment Total')).toHaveValue('540.00');
-  const lines = new Promise<Route>((resolve) => page.route('**/api/BillItemList?*', resolve));
+  const answer = await holdAnswers(page, 'BillItemList');
   await press(page, 'Auto Allocate');
   await shown(page, 'Payment Ref').press('Enter');
   await expect(shown(page, 'Payment Ref')).toBeFocused();
   await expect(page.locator('#button-receipt-payment')).toBeHidden();
-  await (await lines).continue();
+  answer();
   await expect(amountCell(page)).toHaveValue('540');
   await page.keyboard.press('Enter');
   await expect(page.locator('#button-receipt-payment')).toBeFocused();
@@ -388,13 +388,12 @@ test('a click on what was found for an earlier text presses nothing beneath it, 
   await page.locator('#edi_search').pressSequentially(number.slice(0, -1));
   const rows = page.locator('#edinew-result [data-click]');
   await expect(rows.nth(2)).toBeVisible();
-  const next = new Promise<Route>((resolve) => page.route('**/api/EdiSearch?*', resolve));
+  const answer = await holdAnswers(page, 'EdiSearch');
   await page.keyboard.type(number.slice(-1));
-  const answer = await next;
   for (const { x, y } of await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect())))
     await page.mouse.click(x + 60, y + 10);
   await expect(page.locator('#edi_search')).toBeFocused();
-  await answer.continue();
+  answer();
   await expect(rows).toHaveCount(1);
   await rows.click();
   await expect(page.locator('#edi_search')).toBeDisabled();

@@ -78,17 +78,16 @@ function typeInto(input: Element | null, text: string): void {
   document.execCommand('insertText', false, text);
 }
 
-const FOLLOWS_WITHIN_MS = 300;
-/** It shows only after so long. */
-const UNSEEN_MS = 250;
+/** What is shorter is not seen: a wait, as its overlay is still transparent, and what lies between two of them. */
+const MOMENT_MS = 300;
 let closedAt = -Infinity;
 let closed: Wait;
 
 /** Waits that follow each other, or a dialog, look like one: in between, the page would turn bright and dark again. */
 function beginWait(el: HTMLElement): Wait {
   const now = performance.now();
-  const { since, isDark } = now - closedAt < FOLLOWS_WITHIN_MS ? closed : { since: now, isDark: false };
-  const wait = { since: closedAt - since < UNSEEN_MS ? now : since, isDark };
+  const { since, isDark } = now - closedAt < MOMENT_MS ? closed : { since: now, isDark: false };
+  const wait = { since: closedAt - since < MOMENT_MS ? now : since, isDark };
   el.style.setProperty('--waited', `${now - wait.since}ms`);
   el.classList.toggle('after-dialog', wait.isDark);
   if (wait.isDark) showTopMeanwhile();

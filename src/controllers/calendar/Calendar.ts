@@ -29,11 +29,11 @@ export class Calendar extends Controller {
     draw(el, views.Calendar.contentDayMachine);
     const grid = find(el, '#calendar-dateday');
     const onCells = (run: Run) => onSpan(this.handleUpdateDateTimeSelecter(run));
-    this.dateTime.setViewFormTime(grid, { onCells, onAppointment });
+    const cells = this.dateTime.setViewFormTime(grid, { onCells, onAppointment });
     this.dateTime.setFocusCurrentHour();
     this.grid = {
       el: grid,
-      clear: () => this.dateTime.clearFormTime(),
+      clear: () => cells.clear(),
       paint: (entries) => this.dateTime.updateFormTime(entries),
     };
   }

@@ -51,16 +51,13 @@ export class DateTime extends Controller {
   private onBlock?: (entry: Appointment) => void;
   private onDay?: (day: string) => void;
 
-  setViewFormTime(el: HTMLElement, listener: GridListener): void {
+  setViewFormTime(el: HTMLElement, listener: GridListener): TimeGrid {
     this.timeGrid = new TimeGrid(el, listener);
+    return this.timeGrid;
   }
 
   updateFormTime(entries: Appointment[]): void {
     for (const entry of entries) this.timeGrid?.paint(entry);
-  }
-
-  clearFormTime(): void {
-    this.timeGrid?.clear();
   }
 
   setViewSelection(run?: Run): void {

@@ -152,14 +152,14 @@ export class AllocateNew extends AllocationWithoutPayment {
       if (!host.isConnected || capture.stage !== 'open') return;
       const read = linesOf(answer);
       const isAskedFor = (line: PayLine) => !!answer && isAmong(line, picked, query.bill_item_list_end_date);
-      capture.showLines(withFreshShares(capture.lines, read, isAskedFor));
       const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
-      const earlier = capture.lines.length;
-      this.setViewAllocateInputList(step, [...capture.lines, ...this.allocated(step, added)]);
+      const shown = withFreshShares(capture.lines, read, isAskedFor);
+      // What has come free on the shown lines is for the user to allocate.
+      this.setViewAllocateInputList(step, [...shown, ...this.allocated(step, added)]);
       if (!read.length) return utils.validation.setUiFailedLightbox(NOTHING_OPEN);
       // Who has closed the overlay may be typing an amount by now.
       if (host.contains(document.activeElement)) return;
-      const rows = findAll(host, '.pay-item').slice(earlier);
+      const rows = findAll(host, '.pay-item').slice(shown.length);
       // As many of them as there is room for, from the first on.
       for (const row of [rows.at(-1), rows[0]]) row?.scrollIntoView?.({ block: 'nearest' });
     };

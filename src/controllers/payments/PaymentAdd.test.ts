@@ -432,7 +432,13 @@ describe('with the right to add payments', () => {
   });
 
   test.each<[string, PayLine, () => void, string[]]>([
-    ['is no longer listed', {}, () => answerItems(), ['0.00', '0.00', 'R60.00', '', '']],
+    ['is no longer listed', {}, () => answerItems(), ['R60.00']],
+    [
+      'has made place for another',
+      {},
+      () => answerItems({ bill_item_id: 8, bill_item_patient_liable: 40 }),
+      ['0', '', 'R60.00', 'R0.00', 'R40.00'],
+    ],
     ['is of another account', { pay_item_account_uuid: '2@A6' }, () => answerItems(), KEPT],
     ['is of a day after the payment', { pay_item_timestamp: '2024-06-02T00:00:00' }, () => answerItems(), KEPT],
     ['could not be read again', {}, () => lastRequest('BillItemList').refuse(), KEPT],
@@ -440,7 +446,7 @@ describe('with the right to add payments', () => {
   ])('a line of a saved payment over several accounts, added again, that %s', (_, more, end, expected) => {
     const pay_item = { ...draftLine, pay_item_total_journal: '5', pay_item_patient_liable: '65' };
     const line = { ...pay_item, pay_item_scheme_liable: '0', pay_item_account_uuid: '2@A5', ...more };
-    open({ ...draft, pay_new_account: undefined, pay_new_allocate: [line] });
+    open({ ...draft, pay_new_account: undefined, pay_new_allocate: [line], pay_new_auto_allocate: true });
     addAccount();
     end();
     const [, unallocated = ''] = texts('output');

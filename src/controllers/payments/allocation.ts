@@ -140,15 +140,12 @@ export function withDraftAmounts(open: Lines, draft: Lines): PayLine[] {
   });
 }
 
-/**
- * The shown lines with the open shares of those that were read again. One that is no longer listed, though it was asked
- * for, has nothing left to pay. What the other side may owe on it was not read, so it gets no shares at all.
- */
+/** The shown lines with the open shares of now. One that is no longer listed, though it was asked for, is settled. */
 export function withFreshShares(shown: Lines, read: Lines, isAskedFor: (line: PayLine) => boolean): PayLine[] {
-  return shown.map((line) => {
+  return shown.flatMap((line) => {
     const fresh = read.find((other) => isSameLine(other, line));
-    if (!fresh && !isAskedFor(line)) return line;
-    const { pay_item_scheme_liable, pay_item_patient_liable } = fresh ?? {};
+    if (!fresh) return isAskedFor(line) ? [] : line;
+    const { pay_item_scheme_liable, pay_item_patient_liable } = fresh;
     return withinOpen({ ...line, pay_item_scheme_liable, pay_item_patient_liable });
   });
 }

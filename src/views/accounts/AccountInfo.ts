@@ -21,7 +21,7 @@ const details = `
       <div id="accountinfo-patientchange" class="field-place"></div>
       %accountinfo-content-file%
       <div id="account-location"></div>
-      <div id="account-doctor"></div>
+      <div id="account-doctor" class="field-place"></div>
     </div>
     ${message('accountinfo-accountvalidation')}
   </section>
