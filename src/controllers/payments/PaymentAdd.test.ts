@@ -432,12 +432,12 @@ describe('with the right to add payments', () => {
   });
 
   test.each<[string, PayLine, () => void, string[]]>([
-    ['is no longer listed', {}, () => answerItems(), ['R60.00']],
+    ['is no longer listed', {}, () => answerItems(), ['0.00', '0.00', 'R60.00', '', '']],
     [
       'has made place for another',
       {},
       () => answerItems({ bill_item_id: 8, bill_item_patient_liable: 40 }),
-      ['0', '', 'R60.00', 'R0.00', 'R40.00'],
+      ['0.00', '0', '0.00', '', 'R60.00', '', '', 'R0.00', 'R40.00'],
     ],
     ['is of another account', { pay_item_account_uuid: '2@A6' }, () => answerItems(), KEPT],
     ['is of a day after the payment', { pay_item_timestamp: '2024-06-02T00:00:00' }, () => answerItems(), KEPT],

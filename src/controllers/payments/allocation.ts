@@ -140,12 +140,18 @@ export function withDraftAmounts(open: Lines, draft: Lines): PayLine[] {
   });
 }
 
-/** The shown lines with the open shares of now. One that is no longer listed, though it was asked for, is settled. */
+/** What the other side may still owe was not read. */
+const SETTLED = { pay_item_scheme_liable: '', pay_item_patient_liable: '' };
+
+/**
+ * The shown lines with the open shares of those that were read again. One that is no longer listed, though it was asked
+ * for, has nothing left to pay.
+ */
 export function withFreshShares(shown: Lines, read: Lines, isAskedFor: (line: PayLine) => boolean): PayLine[] {
-  return shown.flatMap((line) => {
+  return shown.map((line) => {
     const fresh = read.find((other) => isSameLine(other, line));
-    if (!fresh) return isAskedFor(line) ? [] : line;
-    const { pay_item_scheme_liable, pay_item_patient_liable } = fresh;
+    if (!fresh && !isAskedFor(line)) return line;
+    const { pay_item_scheme_liable, pay_item_patient_liable } = fresh ?? SETTLED;
     return withinOpen({ ...line, pay_item_scheme_liable, pay_item_patient_liable });
   });
 }

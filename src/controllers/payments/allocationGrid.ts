@@ -7,7 +7,7 @@ import { withoutLocation } from '../../models/accounts/reference';
 import { find, findAll, keepingFocus } from '../../toolkit';
 import { drawList, type ListDrawing, readDecimal, shownIf } from '../../utils';
 import { datePartOf } from '../../utils/Datetime';
-import { inCents, money } from '../../utils/money';
+import { type Amount, inCents, money } from '../../utils/money';
 import { views } from '../../views';
 import { shortNameOf } from '../accounts/people';
 import { toothText } from '../bills/teeth';
@@ -43,6 +43,9 @@ interface Layout extends Pick<ListDrawing, 'item' | 'headings'> {
 }
 
 const JOURNAL_RULES: Rules = { payer: 'patient', allocateAnything: true };
+
+/** Blank on a settled line. */
+const shareText = (share: Amount) => (share === '' ? '' : money(share));
 
 function heldIn(line: PayLine, cell: Cell): string {
   if (cell === 'pay_item_total_scheme') return String(newShare(line, 'scheme'));
@@ -161,8 +164,8 @@ export class AllocationGrid {
       tmp_pay_item_description: texts.filter(Boolean).join(' '),
       tmp_pay_item_dental_list: teeth,
       tmp_pay_item_show_dental_list: shownIf(teeth),
-      tmp_pay_item_scheme_liable: money(scheme),
-      tmp_pay_item_patient_liable: money(patient),
+      tmp_pay_item_scheme_liable: shareText(scheme),
+      tmp_pay_item_patient_liable: shareText(patient),
     };
   }
 
@@ -170,8 +173,8 @@ export class AllocationGrid {
     const [row, line] = [this.rows[index], this.options.lines()[index]];
     if (!row || !line) return;
     const { scheme, patient } = sharesLeft(line, this.rules.payer);
-    find(row, '[id="pay_item_scheme_liable"]').textContent = money(scheme);
-    find(row, '[id="pay_item_patient_liable"]').textContent = money(patient);
+    find(row, '[id="pay_item_scheme_liable"]').textContent = shareText(scheme);
+    find(row, '[id="pay_item_patient_liable"]').textContent = shareText(patient);
     for (const cell of this.layout.cells) if (cell !== beingTyped) this.tidy(index, cell);
   }
 }
