@@ -61,7 +61,7 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** Read again, the view stands. An appointment that does not come again goes once all the others have come. */
+  /** Read again, the view stands. An appointment that does not come again goes once the others of the view have come. */
   private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
@@ -73,7 +73,9 @@ export class PracticeCalendarInfo extends Controller {
       const news = sieve(page);
       come.push(...news);
       calendar ??= this.setView(view);
-      calendar.handleUpdateDateTimeList(news);
+      // The day's month takes long to come, but a page without any of the day mostly means that the day is complete.
+      if (isAgain && come.length && !news.length) calendar.showOnly(come);
+      else calendar.handleUpdateDateTimeList(news);
     };
 
     this.el.setAttribute('aria-busy', 'true');
