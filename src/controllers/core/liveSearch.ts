@@ -1,15 +1,5 @@
 import type { Callback } from '../../models';
-import {
-  afterDialogs,
-  find,
-  findAll,
-  focusResults,
-  isFocusLost,
-  leadDown,
-  msUntilPause,
-  show,
-  toggle,
-} from '../../toolkit';
+import { afterDialogs, find, findAll, focusResults, isFocusLost, leadDown, msUntilPause, toggle } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { noteMore } from './firstPage';
@@ -94,6 +84,8 @@ export class LiveSearch<Row> {
     this.codes = options;
     this.inBox = { text: '', codes: options };
     leadDown(options.box, () => options.results);
+    // A click on earlier hits leaves the focus in the box.
+    options.results.addEventListener('mousedown', (event) => !this.inBox.rows && event.preventDefault());
   }
 
   search(): void {
@@ -102,7 +94,7 @@ export class LiveSearch<Row> {
     const { text, isOffered } = inBox;
     this.inBox = this.lookUp(box.value, this.codes);
     // Earlier hits stay until the answer is there: without them, the page would spring up and back at each key.
-    results.toggleAttribute('inert', true);
+    for (const rows of results.children) rows.toggleAttribute('inert', true);
     if (this.inBox.rows) this.drawRows();
     // Other text in its place is the next code, typed without a look at the rows.
     if (!isOffered || box.value.startsWith(text) || text.startsWith(box.value)) return;
@@ -181,25 +173,24 @@ export class LiveSearch<Row> {
     const { box, results } = this.options;
     if (!this.inBox.rows || !results.isConnected) return;
     const isHere = box.form?.contains(document.activeElement) || isFocusLost();
-    const place = isHere ? 0 : results.offsetHeight;
-    // They would push away what the user has gone on to, unless they find the place of earlier ones.
-    if (!isHere && !place) return box.addEventListener('focus', () => this.showRows(), { once: true });
-    results.style.minHeight = `${place}px`;
-    this.drawRows();
-    if (place) show(results);
+    if (isHere) return this.drawRows();
+    // They would push away what the user has gone on to. In the place of earlier ones they can show all the same.
+    if (results.offsetHeight) this.drawRows(results.offsetHeight);
+    box.addEventListener('focus', () => this.showRows(), { once: true });
   }
 
-  private drawRows(): void {
+  /** In a place of so many pixels, or as high as they are. */
+  private drawRows(place = 0): void {
     const { results } = this.options;
     const { codes, rows, hasFailed } = this.inBox;
     results.replaceChildren();
-    results.toggleAttribute('inert', false);
     if (hasFailed) controller('Loading').setViewFailure(results);
     else if (rows?.length) {
       codes.drawRows(results, rows);
       noteMore(results, rows);
     }
-    toggle(results, results.hasChildNodes());
+    toggle(results, place > 0 || results.hasChildNodes());
+    results.style.cssText = place ? `display: block; height: ${place}px; overflow-y: auto` : '';
     results.scrollTop = 0;
   }
 
