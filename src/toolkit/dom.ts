@@ -37,6 +37,17 @@ export function hide(...els: (Element | null | undefined)[]): void {
   for (const el of els) toggle(el, false);
 }
 
+/**
+ * What a search has found stays until the next answer, or all that is below would spring up and back at each key. But it
+ * cannot be taken for the new text, and a click on it leaves the focus in the input.
+ */
+export function holdResults(results: HTMLElement): void {
+  for (const rows of results.children) rows.toggleAttribute('inert', true);
+  results.onmousedown = (event) => {
+    if (event.target === results) event.preventDefault();
+  };
+}
+
 /** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */
 export function showOnly(el: Element): void {
   if (el.classList.contains(HIDDEN)) scrollToTop();

@@ -68,7 +68,8 @@ export class Calendar extends Controller {
   /** The grid stands, with its selection and the focus. It is painted anew only if something else is there already. */
   showOnly(entries: Appointment[]): void {
     const { grid, schedules: before } = this;
-    const isLonger = before.every((entry, i) => JSON.stringify(entry) === JSON.stringify(entries[i]));
+    const isSame = (a?: Appointment, b?: Appointment) => a === b || JSON.stringify(a) === JSON.stringify(b);
+    const isLonger = before.every((entry, i) => isSame(entry, entries[i]));
     this.schedules = entries;
     if (isLonger) grid?.paint(entries.slice(before.length));
     else if (grid)

@@ -112,7 +112,7 @@ export class Claims extends Controller {
   handleSetViewBillItems(): void {
     const { drawing } = this;
     if (!drawing) return;
-    const el = this.emptiedLinesArea(drawing);
+    const el = this.newPlaceForLines(drawing);
     const list = newController('ResponseItemsList');
     const onDrawn = (claims_item: ResponseLine[]) => {
       const withLines = { ...drawing.claims, claims_item };
@@ -128,7 +128,7 @@ export class Claims extends Controller {
     if (!this.drawing) return;
     const billItemAuditList = { bill_item_audit_list_claim_unique_id: this.drawing.claims.Uniqueid };
     newController('BillItemAuditList').handleSetView(
-      { el: this.emptiedLinesArea(this.drawing), billItemAuditList },
+      { el: this.newPlaceForLines(this.drawing), billItemAuditList },
       (_, line) => this.setViewLineOptions(line),
     );
   }
@@ -172,7 +172,7 @@ export class Claims extends Controller {
     this.getClaims(Store.Claims({ Uniqueid }), underOverlay(onAnswer));
   }
 
-  private emptiedLinesArea({ el }: Drawing): HTMLElement {
+  private newPlaceForLines({ el }: Drawing): HTMLElement {
     return nextHost(find(el, '#claims-responseitemslist'));
   }
 

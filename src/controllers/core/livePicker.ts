@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, focusResults, hide, leadDown, toggle, typeOn } from '../../toolkit';
+import { find, focusResults, hide, holdResults, leadDown, toggle, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 import { noteMore } from './firstPage';
 
@@ -24,8 +24,6 @@ export class LivePicker<Row> {
     this.state = find(el, '.live-picker-state');
     this.results = find(el, '.live-picker-results');
     leadDown(this.input, () => this.results);
-    // A click on earlier rows leaves the focus in the input.
-    this.results.addEventListener('mousedown', (event) => this.isSearching && event.preventDefault());
     this.input.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter') return this.holdTyping(event);
       // The picker may stand in a form, which is not ready to be sent.
@@ -42,8 +40,7 @@ export class LivePicker<Row> {
   ): Callback<Answer> {
     this.forget();
     this.isSearching = true;
-    // Earlier rows stay until the answer is there, or what is below them would spring up and back at each key.
-    for (const rows of this.results.children) rows.toggleAttribute('inert', true);
+    holdResults(this.results);
     return whileLoading(this.state, (_error, answer) => {
       this.isSearching = false;
       const rows = answer && rowsOf(answer);

@@ -1,5 +1,15 @@
 import type { Callback } from '../../models';
-import { afterDialogs, find, findAll, focusResults, isFocusLost, leadDown, msUntilPause, toggle } from '../../toolkit';
+import {
+  afterDialogs,
+  find,
+  findAll,
+  focusResults,
+  holdResults,
+  isFocusLost,
+  leadDown,
+  msUntilPause,
+  toggle,
+} from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { failureKey } from '../../utils/http';
 import { noteMore } from './firstPage';
@@ -84,8 +94,6 @@ export class LiveSearch<Row> {
     this.codes = options;
     this.inBox = { text: '', codes: options };
     leadDown(options.box, () => options.results);
-    // A click on earlier hits leaves the focus in the box.
-    options.results.addEventListener('mousedown', (event) => !this.inBox.rows && event.preventDefault());
   }
 
   search(): void {
@@ -93,8 +101,7 @@ export class LiveSearch<Row> {
     const { inBox } = this;
     const { text, isOffered } = inBox;
     this.inBox = this.lookUp(box.value, this.codes);
-    // Earlier hits stay until the answer is there: without them, the page would spring up and back at each key.
-    for (const rows of results.children) rows.toggleAttribute('inert', true);
+    holdResults(results);
     if (this.inBox.rows) this.drawRows();
     // Other text in its place is the next code, typed without a look at the rows.
     if (!isOffered || box.value.startsWith(text) || text.startsWith(box.value)) return;
