@@ -62,6 +62,8 @@ export const test = base.extend<Fixtures>({
       const expected: RegExp[] = [];
       await use((pattern) => expected.push(pattern));
       await settle(context);
+      // An answer that is still on its way to a test's own handler is no fault.
+      for (const page of context.pages()) await page.unrouteAll({ behavior: 'ignoreErrors' });
       const unexpected = errors.filter((error) => !expected.some((pattern) => pattern.test(error)));
       const missing = expected.filter((pattern) => !errors.some((error) => pattern.test(error)));
       expect(unexpected, 'errors on the page').toEqual([]);

@@ -115,7 +115,8 @@ test('a line that was picked from a search joins the others in sight', async ({ 
   const lines = page.locator('[data-line]');
   await expect(lines).toHaveCount(3);
   await page.keyboard.type('consult');
-  await expect(page.locator('#billitemnew-result .row')).not.toHaveCount(0);
+  // The rows of "con" are there before, but cannot be chosen.
+  await expect.poll(() => countInSight(page.locator('#billitemnew-result .row'))).toBeGreaterThan(0);
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(lines).toHaveCount(4);

@@ -33,6 +33,12 @@ export async function resumeDraft(page: Page, { db }: TestServer): Promise<void>
 export async function openWizard(page: Page, patient: string): Promise<void> {
   await openCapture(page, patient);
   await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
+  await expectDoctorFound(page);
+}
+
+/** Until then, the wizard refuses to send the bill. */
+export async function expectDoctorFound(page: Page): Promise<void> {
+  await expect(page.locator('#bill_meta_att_doc')).not.toHaveValue('');
 }
 
 export async function addDiagnosis(page: Page, code: string): Promise<void> {

@@ -4,7 +4,16 @@ import { day, daysAgo } from '../../server/frame/clock';
 import { openAccount } from '../accounts/steps';
 import { expect, test } from '../fixtures';
 import { choose, choosePatient, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
-import { addDiagnosis, addLine, chosenIn, expectCaptureLoaded, lineOf, openCapture, openWizard } from './steps';
+import {
+  addDiagnosis,
+  addLine,
+  chosenIn,
+  expectCaptureLoaded,
+  expectDoctorFound,
+  lineOf,
+  openCapture,
+  openWizard,
+} from './steps';
 
 const rows = (page: Page) => page.locator('.bill-row:visible');
 const rowOf = (page: Page, number: number) => rows(page).filter({ has: page.getByText(`${number}`, { exact: true }) });
@@ -193,6 +202,7 @@ for (const [patient, count, submit] of [
     await rows(page).last().click();
     await expect(page.getByLabel('DOS')).toHaveValue(day(daysAgo(3)));
     await expect(page.locator('.row-totals')).toContainText(amount);
+    await expectDoctorFound(page);
     await press(page, submit);
     await expect(page.locator('#billnew-result')).toBeVisible();
   });
@@ -218,7 +228,7 @@ test('without the rights, delete, archive, repeat and copy are refused and send 
   await rows(page).first().click();
   await expectRefused(() => press(page, 'Copy Header'));
   await page.evaluate('BillNew.handleSetViewBillNew(JSON.parse(sessionStorage.BillNew))');
-  await expect(page.locator('#bill_meta_att_doc')).not.toHaveValue('');
+  await expectDoctorFound(page);
   await expectRefused(() => press(page, 'Repeat Visit'));
 });
 

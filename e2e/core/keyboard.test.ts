@@ -70,6 +70,7 @@ test('in a select that acts on a choice at once, the arrow keys lead past option
 }) => {
   await openReport(page, 'Monthly Transactions Report');
   const picks = page.locator('#pos-output span');
+  await expect(page.locator('#medical_scheme_admin_id')).toBeVisible();
   await page.locator('#report_transaction_month_pos_input select').focus();
   await press(page, 'ArrowDown', 'ArrowDown');
   await expect(picks).toHaveCount(0);

@@ -11,9 +11,12 @@ test.use({
 
 const note = (page: Page) => page.locator('#note_note');
 
-/** Playwright waits for a page to load, which one that was kept alive does not do. */
+/**
+ * Playwright waits for a page to load, which one that was kept alive does not do. The page may be gone before it has
+ * answered, unless it leaves later.
+ */
 async function goBack(page: Page): Promise<void> {
-  await page.evaluate('history.back()');
+  await page.evaluate('void setTimeout(() => history.back(), 50)');
   await expect(page).toHaveURL('/');
 }
 
