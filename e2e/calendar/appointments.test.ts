@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { day, daysAgo } from '../../server/frame/clock';
 import { TestClient } from '../../server/test/client';
-import { addCode, chosenIn } from '../bills/steps';
+import { addCode, chosenIn, expectDoctorFound } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { choose, dialog, expectFitsEveryWidth, logIn, posted, press, watchRequests } from '../steps';
 import {
@@ -168,6 +168,7 @@ test("an appointment's bill is discarded, saved for later, resumed and submitted
   await press(page, 'Add Location');
   await dialog(page).locator('select').selectOption('Brooklyn Rooms');
   await dialog(page).locator('.button-primary').click();
+  await expectDoctorFound(page);
   await press(page, 'Complete Bill');
   await expect(dialog(page)).toContainText('Bill Successful');
   expect(drafts.get()).toBe(draftsBefore);
