@@ -3,7 +3,7 @@ import { seededBill } from '../../server/bills/demoBooks';
 import { day, daysAgo } from '../../server/frame/clock';
 import { expectCaptureLoaded } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { choose, dialog, expectFitsEveryWidth, logIn, press, type Scope } from '../steps';
+import { choose, dialog, expectFitsEveryWidth, holdAnswers, logIn, press, type Scope } from '../steps';
 import { logRows, openEdiLog, openEditionDashboard, searchClaim } from './steps';
 
 const attentionLine = (page: Page, text: string) =>
@@ -86,18 +86,14 @@ test('the page numbers stay where they are, from the click until the next rows a
   const top = async () => Math.round((await numbers.boundingBox())?.y ?? 0);
   const stood = await top();
 
-  let release = () => {};
-  await page.route('**/api/BillList?*', async (route) => {
-    await new Promise<void>((done) => (release = done));
-    await route.fallback();
-  });
   for (const number of ['2', '1']) {
+    const answer = await holdAnswers(page, 'BillList');
     const asked = page.waitForRequest('**/api/BillList?*');
     await numbers.getByText(number, { exact: true }).click();
     await asked;
     expect(Math.abs((await top()) - stood), 'while they are awaited').toBeLessThan(3);
     await expect(logRows(page).first()).toBeVisible();
-    release();
+    answer();
     await expect(current).toHaveText(number);
     expect(Math.abs((await top()) - stood), 'once they are there').toBeLessThan(3);
   }
