@@ -68,35 +68,47 @@ test.each<Case>([
   }
 });
 
-test.each(['Medical', 'Private'])("a %s bill keeps its appointment's day, and can be sent from that day on", (type) => {
-  vi.setSystemTime(new Date(2024, 2, 15, 17));
-  storeSession();
-  vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
-  host();
-  handleScheduleInteraction({ schedule_schedule: { schedule_id: 7, schedule_date: '2024-03-16' } }, 'claim', () => {});
-  click(type);
-  const bill_new_type = { bill_type_id: type === 'Medical' ? 1 : 2 };
-  const patient = { person_id: 1 };
-  lastRequest('ScheduleClaimNew').answer({
-    schedule_claim_new_bill_new: {
-      bill_new_type,
-      bill_new_account_dependent: patient,
-      bill_new_medical_dependent: patient,
-      bill_new_diagnosis: [{ diagnosis_id: 1 }],
-      bill_new_procedure: [{ bill_item_retail: 100 }],
-    },
-  });
-  billInProgress().changeHeader({ bill_meta_att_doc: '1234567 Own' });
-  click(type === 'Medical' ? 'Submit Claim' : 'Complete Bill');
-  expect(texts('#validation p')).toEqual([expect.stringContaining('Future')]);
-  click('Go Back');
-  click('Go Back');
-  click('Save For Later');
-  expect(lastRequest('CacheNew').fields).toMatchObject({
-    'cache_new_blob[bill_new_bill_meta][bill_meta_dos]': '2024-03-16',
-    'cache_new_blob[bill_new_schedule]': '7',
-  });
-});
+test.each([
+  ['Medical', { schedule_id: 7 }, { '[schedule_id]': '7' }],
+  ['Private', 'S-7', { '': 'S-7' }],
+])(
+  "a %s bill keeps its appointment's day and the server's link, and can be sent from that day on",
+  (type, link, sent) => {
+    vi.setSystemTime(new Date(2024, 2, 15, 17));
+    storeSession();
+    vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
+    host();
+    handleScheduleInteraction(
+      { schedule_schedule: { schedule_id: 7, schedule_date: '2024-03-16' } },
+      'claim',
+      () => {},
+    );
+    click(type);
+    const bill_new_type = { bill_type_id: type === 'Medical' ? 1 : 2 };
+    const patient = { person_id: 1 };
+    lastRequest('ScheduleClaimNew').answer({
+      schedule_claim_new_bill_new: {
+        bill_new_type,
+        ...{ bill_new_schedule: link },
+        bill_new_account_dependent: patient,
+        bill_new_medical_dependent: patient,
+        bill_new_diagnosis: [{ diagnosis_id: 1 }],
+        bill_new_procedure: [{ bill_item_retail: 100 }],
+      },
+    });
+    billInProgress().changeHeader({ bill_meta_att_doc: '1234567 Own' });
+    click(type === 'Medical' ? 'Submit Claim' : 'Complete Bill');
+    expect(texts('#validation p')).toEqual([expect.stringContaining('Future')]);
+    click('Go Back');
+    click('Go Back');
+    click('Save For Later');
+    const { fields } = lastRequest('CacheNew');
+    expect(fields['cache_new_blob[bill_new_bill_meta][bill_meta_dos]']).toBe('2024-03-16');
+    const name = 'cache_new_blob[bill_new_schedule]';
+    const links = Object.entries(fields).filter(([field]) => field.startsWith(name));
+    expect(Object.fromEntries(links.map(([field, value]) => [field.slice(name.length), value]))).toEqual(sent);
+  },
+);
 
 test("an appointment's bill that is left open overnight keeps its day, also while it is empty", () => {
   vi.setSystemTime(new Date(2024, 2, 15, 17));

@@ -57,16 +57,15 @@ function visitOf(entry: Appointment, { bill_new_account, bill_new_bill_meta }: B
   };
 }
 
-/** The bill names its appointment: a draft of it waits for the day. */
+/** The bill opens as it comes: only the server writes its link to the appointment. */
 function startBill(entry: Appointment, type: Data<'BillType'>): void {
-  const bill_new_schedule = entry.schedule_schedule?.schedule_id;
   const request = Store.ScheduleClaimNew({
-    schedule_claim_new_schedule_id: bill_new_schedule,
+    schedule_claim_new_schedule_id: entry.schedule_schedule?.schedule_id,
     schedule_claim_new_bill_type: type,
   });
   const open = (answer: Data<'ScheduleClaimNew'> | null) => {
     const bill = answer?.schedule_claim_new_bill_new;
-    if (bill) controller('BillNew').handleSetViewBillNew({ ...bill, bill_new_schedule }, visitOf(entry, bill));
+    if (bill) controller('BillNew').handleSetViewBillNew(bill, visitOf(entry, bill));
   };
   controller('ScheduleClaimNew').setScheduleClaimNew(request, awaited(open));
 }
