@@ -62,11 +62,11 @@ export class Calendar extends Controller {
 
   /** Adds appointments of the view's period to it, and what is new of those that it has. */
   handleUpdateDateTimeList(entries: readonly Appointment[]): void {
-    this.showOnly([...new Map([...this.schedules, ...entries].map((entry) => [idOf(entry), entry])).values()]);
+    this.setAppointments([...new Map([...this.schedules, ...entries].map((entry) => [idOf(entry), entry])).values()]);
   }
 
   /** The grid stands, with its selection and the focus. It is painted anew only if something else is there already. */
-  showOnly(entries: Appointment[]): void {
+  setAppointments(entries: Appointment[]): void {
     const { grid, schedules: before } = this;
     const isSame = (a?: Appointment, b?: Appointment) => a === b || JSON.stringify(a) === JSON.stringify(b);
     const isLonger = before.every((entry, i) => isSame(entry, entries[i]));
@@ -83,7 +83,7 @@ export class Calendar extends Controller {
   showChange(entry: Appointment, isDeleted = false): void {
     this.selection = undefined;
     this.dateTime.setViewSelection();
-    if (isDeleted) this.showOnly(this.schedules.filter((other) => idOf(other) !== idOf(entry)));
+    if (isDeleted) this.setAppointments(this.schedules.filter((other) => idOf(other) !== idOf(entry)));
     else this.handleUpdateDateTimeList([entry]);
   }
 

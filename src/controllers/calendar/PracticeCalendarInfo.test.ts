@@ -305,12 +305,20 @@ describe('a booking', () => {
     bookAnn();
     answer('ScheduleNew', {});
     expect(consoleLines()).toEqual([expect.stringContaining('did not confirm the appointment')]);
-    expect(requestsFor('PracticeCalendar')).toHaveLength(1);
+    answerPage([]);
     for (const sent of [1, 2]) {
       click('Confirm');
       click('Save Appointment');
       expect(requestsFor('ScheduleNew')).toHaveLength(sent);
     }
+  });
+
+  test('whose answer was lost takes its time, if it is stored', () => {
+    bookAnn();
+    lastRequest('ScheduleNew').ontimeout?.();
+    answerPage([appointment('Ann', '08:00-08:29')]);
+    expect(texts('.schedule-label')).toEqual(['Ann']);
+    expect(confirm('08:00', '08:29')).toMatch(/overlap/);
   });
 
   test('can be made when the statuses cannot be read', () => {

@@ -74,7 +74,7 @@ export class PracticeCalendarInfo extends Controller {
       come.push(...news);
       calendar ??= this.setView(view);
       // The day's month takes long to come, but a page without any of the day mostly means that the day is complete.
-      if (isAgain && come.length && !news.length) calendar.showOnly(come);
+      if (isAgain && come.length && !news.length) calendar.setAppointments(come);
       else calendar.handleUpdateDateTimeList(news);
     };
 
@@ -84,14 +84,14 @@ export class PracticeCalendarInfo extends Controller {
       onPage: take,
       onDone: () => {
         take([]);
-        calendar?.showOnly(come);
+        calendar?.setAppointments(come);
         this.el.setAttribute('aria-busy', 'false');
       },
       onFailure: () => {
         this.el.setAttribute('aria-busy', 'false');
         if (!this.drawn) return;
         // Another location's appointments must not pass for those of the one that is chosen now.
-        if (this.drawn.location !== main.location) this.drawn.calendar.showOnly([]);
+        if (this.drawn.location !== main.location) this.drawn.calendar.setAppointments([]);
         // The controls go on from what can be seen.
         this.wanted = this.drawn.view;
         this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
@@ -177,16 +177,18 @@ export class PracticeCalendarInfo extends Controller {
     const isAsBooked = staysAsTyped(times);
     const hour = find(this.region('timemachine'), `#hour-${parseInt(span.schedule_start_time ?? '', 10)}`);
     newController('ScheduleNew').handleSetViewInput({ scheduleNew }, (error, booking, booked) => {
-      if (!error) {
+      if (error) {
+        this.failed = { slot, booking };
+        const unconfirmed = error === NO_RECEIPT && utils.stringz.get('%strings_schedule_serverscheduleadderror%');
+        utils.error.setViewError(unconfirmed || error);
+      } else {
         calendar.showChange(booked);
         if (isAsBooked()) calendar.updateControlsTimespan(times, {});
         // The new appointment is the sign that it was booked.
         hour.scrollIntoView?.({ block: 'nearest' });
-        return this.loadPracticeCalendarInfoPages();
       }
-      this.failed = { slot, booking };
-      const unconfirmed = error === NO_RECEIPT && utils.stringz.get('%strings_schedule_serverscheduleadderror%');
-      utils.error.setViewError(unconfirmed || error);
+      // If only the answer was lost, the time is taken.
+      this.loadPracticeCalendarInfoPages();
     });
   }
 
