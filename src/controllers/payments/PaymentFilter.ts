@@ -38,10 +38,13 @@ export class PaymentFilter extends Controller {
     paymentFilter?: Range;
     selection?: RowSelection<LoggedPay>;
     isSubmitting?: boolean;
+    /** What the list was narrowed to when a row of it was opened. */
+    leftAt?: string;
   } = {};
 
   /** `cb` gets the row that is picked. */
   handleSetView(args: LogArguments, cb: Callback<LoggedPay>): void {
+    const { leftAt = 'Default' } = this.cache;
     this.cache = { opened: { args, cb } };
     const { wrapper, content, contentSearch, contentFilter, contentAction } = views.PaymentFilter;
     const blocks = fill(content, {
@@ -57,6 +60,7 @@ export class PaymentFilter extends Controller {
       () => this.handleDoPaymentSearchUi(),
     );
     this.handleSetViewPaymentFilter();
+    setSelect(this.stateSelect, leftAt);
   }
 
   handleSetViewPaymentFilter(): void {
@@ -99,12 +103,16 @@ export class PaymentFilter extends Controller {
     const onFailure = () => hide(selectAll);
     list.handleSetView(
       { el, payList, onRows, onFailure, onSelect: (rows) => this.setViewAction(rows) },
-      (_error, row) => this.cache.opened?.cb(null, row),
+      (_error, row) => {
+        this.cache.leftAt = this.stateSelect.value;
+        this.cache.opened?.cb(null, row);
+      },
     );
+    this.handleDoPaymentFilterUi();
   }
 
   handleDoPaymentFilterUi(): void {
-    const draftsOnly = this.find<HTMLSelectElement>('paymentfilter_filter_state').value === 'Incomplete';
+    const draftsOnly = this.stateSelect.value === 'Incomplete';
     this.cache.selection?.filter((row) => !draftsOnly || isDraft(row));
   }
 
@@ -151,7 +159,11 @@ export class PaymentFilter extends Controller {
     this.part('result').replaceChildren();
     hide(...['selectall', 'filter', 'action', 'none'].map((name) => this.part(name)));
     setSwitch(this.find('paymentfilter_select_all'), false);
-    setSelect(this.find('paymentfilter_filter_state'), 'Default');
+    setSelect(this.stateSelect, 'Default');
+  }
+
+  private get stateSelect(): HTMLSelectElement {
+    return this.find('paymentfilter_filter_state');
   }
 
   private typedRange(): Range {

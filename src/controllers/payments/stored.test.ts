@@ -62,6 +62,25 @@ describe('the payment log', () => {
     expect(texts('#paymentfilter-action')).toEqual([]);
   });
 
+  test('shows only the incomplete ones still to whoever comes back from one of them, until the next search', () => {
+    const rows = [draft('a'), stored(1), draft('b')];
+    const openAgain = openLog(rows);
+    openAgain.mockImplementation(() =>
+      controller('PaymentFilter').handleSetView({ el: host(), paymentFilter: DAY }, vi.fn()),
+    );
+    const answerRows = () => {
+      answer('PaymentFilter', { ...DAY, payment_filter_results: [{}] });
+      answer('PayList', { pay_list_results: rows });
+      return [texts('.pay-row').length, texts('option:checked')];
+    };
+    enter({ paymentfilter_filter_state: 'Incomplete' });
+    click('Incomplete Payment');
+    find(document, '#app > *').remove();
+    expect(answerRows()).toEqual([2, ['Incomplete Payments']]);
+    click('Search');
+    expect(answerRows()).toEqual([3, ['All']]);
+  });
+
   describe('"Select All", pressed while rows are still to come,', () => {
     const selectAll = () => find<HTMLInputElement>(document, '#paymentfilter_select_all');
     const submit = () => find<HTMLButtonElement>(document, '#bulk-submit');
