@@ -40,7 +40,9 @@ test('two loading overlays leave one, and one call closes it and gives back the 
   await expect(page.getByLabel('Practice Number')).toHaveValue('0142857');
 });
 
-test('waits that follow each other, or a question, look like one', async ({ page }) => {
+test('waits that follow each other, or a question, look like one, unless the page was seen in between', async ({
+  page,
+}) => {
   const looks = await page.evaluate(async () => {
     const { Lightbox, Loading } = window as Scope;
     const look = () => {
@@ -61,10 +63,14 @@ test('waits that follow each other, or a question, look like one', async ({ page
     const question = look();
     Lightbox.removeViewFullscreen();
     Loading.setViewFullscreen();
-    return { quick, slow, question, afterQuestion: look(), next: next() };
+    const [afterQuestion, afterBoth] = [look(), next()];
+    Loading.removeViewFullscreen();
+    await new Promise((done) => setTimeout(done, 100));
+    Loading.setViewFullscreen();
+    return { quick, slow, question, afterQuestion, afterBoth, later: look() };
   });
-  expect([looks.quick.opacity, looks.slow.opacity]).toEqual(['0', '1']);
-  expect([looks.afterQuestion, looks.next]).toEqual([looks.question, looks.question]);
+  expect([looks.quick, looks.slow, looks.later].map(({ opacity }) => opacity)).toEqual(['0', '1', '0']);
+  expect([looks.afterQuestion, looks.afterBoth]).toEqual([looks.question, looks.question]);
 });
 
 test('what is typed under the loading overlay counts as typed into the input, up to an Enter', async ({ page }) => {

@@ -14,10 +14,9 @@ interface OpenDialog {
   wait?: Wait;
 }
 
+/** What the page has shown since before a wait: this one, or others right before it, and a dialog right before those. */
 interface Wait {
-  /** When the first that was seen of those that have followed each other began. */
-  since: number;
-  /** A dialog stood there before them. */
+  isSeen: boolean;
   isDark: boolean;
 }
 
@@ -78,19 +77,23 @@ function typeInto(input: Element | null, text: string): void {
   document.execCommand('insertText', false, text);
 }
 
-/** What is shorter is not seen: a wait, as its overlay is still transparent, and what lies between two of them. */
-const MOMENT_MS = 300;
+/** Until then, the overlay of a wait is still transparent. */
+const UNSEEN_MS = 300;
+/** What follows sooner is there before the page is drawn. */
+const UNDRAWN_MS = 50;
 let closedAt = -Infinity;
 let closed: Wait;
 
 /** Waits that follow each other, or a dialog, look like one: in between, the page would turn bright and dark again. */
 function beginWait(el: HTMLElement): Wait {
-  const now = performance.now();
-  const { since, isDark } = now - closedAt < MOMENT_MS ? closed : { since: now, isDark: false };
-  const wait = { since: closedAt - since < MOMENT_MS ? now : since, isDark };
-  el.style.setProperty('--waited', `${now - wait.since}ms`);
+  const goesOn = performance.now() - closedAt < UNDRAWN_MS;
+  const wait = { isSeen: goesOn && closed.isSeen, isDark: goesOn && closed.isDark };
+  el.classList.toggle('after-wait', wait.isSeen);
   el.classList.toggle('after-dialog', wait.isDark);
   if (wait.isDark) showTopMeanwhile();
+  setTimeout(() => {
+    wait.isSeen = true;
+  }, UNSEEN_MS);
   return wait;
 }
 
@@ -126,7 +129,7 @@ export function closeDialogs(els: Element[]): void {
   const { opener, typed } = lowest ?? {};
   if (lowest) {
     closedAt = performance.now();
-    closed = lowest.wait ?? { since: closedAt, isDark: lowest.el.matches('.lightbox-fullscreen') };
+    closed = lowest.wait ?? { isSeen: false, isDark: lowest.el.matches('.lightbox-fullscreen') };
   }
   if (els.length) holdHeight();
   for (const el of els) el.remove();
