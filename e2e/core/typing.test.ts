@@ -88,4 +88,26 @@ for (const { name, open, box, below, text, hits } of searches) {
     expect(ofBox).toHaveLength(1);
     expect(ofBelow).toEqual([...new Set(ofBelow)]);
   });
+
+  test(`a click on what was found for ${name} does not take what has just come in its place`, async ({ page }) => {
+    await logIn(page);
+    await open(page);
+    await page.locator(box).focus();
+    await page.keyboard.type(text.slice(0, -1));
+    await expect(page.locator(hits).first()).toBeVisible();
+    const presses = await page.evaluateHandle((row) => {
+      const first = document.querySelector(row);
+      const { left = 0, top = 0, height = 0 } = first?.getBoundingClientRect() ?? {};
+      const taken: boolean[] = [];
+      new MutationObserver(() => {
+        if ([first, null].includes(document.querySelector(row))) return;
+        taken.push(!!document.elementFromPoint(left + 40, top + height / 2)?.closest(row));
+      }).observe(document.body, { childList: true, subtree: true });
+      return taken;
+    }, hits);
+    await page.keyboard.type(text.slice(-1));
+    await expect.poll(async () => (await presses.jsonValue())[0]).toBe(false);
+    await page.locator(hits).last().click();
+    await expect(page.locator(hits).last()).toBeHidden();
+  });
 }

@@ -39,10 +39,14 @@ export function hide(...els: (Element | null | undefined)[]): void {
 
 /**
  * What a search has found stays until the next answer, or all that is below would spring up and back at each key. But it
- * cannot be taken for the new text, and a click on it leaves the focus in the input.
+ * cannot be taken for the new text: it fades if that takes long, and a click on it, or on what has just taken its place,
+ * does nothing but leave the focus in the input.
  */
 export function holdResults(results: HTMLElement): void {
+  results.classList.toggle('held-results', results.hasChildNodes() && !results.classList.contains(HIDDEN));
   for (const rows of results.children) rows.toggleAttribute('inert', true);
+  // A place that scrolls, and holds nothing for the Tab key, would be a stop itself.
+  results.tabIndex = -1;
   results.onmousedown = (event) => {
     if (event.target === results) event.preventDefault();
   };

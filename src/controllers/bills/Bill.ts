@@ -20,10 +20,10 @@ import { setViewPerson } from '../accounts/openAccount';
 import { setViewOffers } from '../claims/claimControls';
 import { offersOfBill } from '../claims/offeredActions';
 import { findRow, type Pages } from '../core/freshEdit';
+import { nextHost } from '../core/nextHost';
 import { isStoredLine } from './BillItemAuditList';
 import type { CopyAction } from './billCopy';
 import { describeHeading } from './billHeading';
-import { nextHost } from './nextHost';
 import { asStored, billSession, convertBillNewToBill, type ListRow, type StoredBill } from './storedBill';
 
 /** Called without arguments once the heading is drawn, and with the bill and its lines once those are. */

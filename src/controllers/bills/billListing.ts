@@ -5,9 +5,9 @@ import { findAll, toggle } from '../../toolkit';
 import { fill } from '../../utils';
 import { views } from '../../views';
 import { drawTable } from '../core/choices';
+import { nextHost } from '../core/nextHost';
 import { RowSelection } from '../core/selection';
 import { describeBill } from './billRow';
-import { nextHost } from './nextHost';
 import { asStored, type ListRow } from './storedBill';
 
 const { BillList: view } = views;

@@ -18,8 +18,8 @@ import {
 } from '../../utils';
 import { inCents } from '../../utils/money';
 import { views } from '../../views';
-import { nextHost } from '../bills/nextHost';
 import { isDeletedLine } from '../bills/storedBill';
+import { nextHost } from '../core/nextHost';
 import { setViewOffers } from './claimControls';
 import { accountRefOf, type ClaimData, describeClaim, patientNameOf } from './claimDisplay';
 import { offersOfClaim } from './offeredActions';
