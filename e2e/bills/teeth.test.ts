@@ -7,7 +7,9 @@ test('a filling is billed for each tooth chosen, and is posted with its teeth', 
   await openCapture(page, 'Luca Ferreira');
   await expect(page.locator('#billitemnew-tab li')).toHaveText(['Consultation / Procedure', 'Lab Codes', 'Templates']);
   await addDiagnosis(page, 'K02.1');
+  await page.setViewportSize({ width: 1366, height: 625 });
   await addLine(page, '8341');
+  await expect(dialog(page).getByRole('button', { name: 'Save Changes' })).toBeInViewport({ ratio: 1 });
 
   await dialog(page).getByRole('switch', { name: '8341' }).check();
   await press(page, 'Tooth 26');

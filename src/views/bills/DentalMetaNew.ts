@@ -35,8 +35,7 @@ export const DentalMetaNew = {
       </div>
     </div>`,
   content: `
-    <h2>%stringz_dental_description%</h2>
-    ${chartSwitch}
+    <div class="controls"><h2>%stringz_dental_description%</h2>${chartSwitch}</div>
     <div id="dentalmetanew-permanent"></div>
     <div id="dentalmetanew-primary" class="display-none"></div>
     <div class="dental-surfaces" role="group" aria-label="%stringz_dentalmetanew_toothlocation%">${surfaces.join('')}</div>
