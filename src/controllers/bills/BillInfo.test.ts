@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
@@ -161,6 +161,72 @@ test("a surcharge for one person's weight, and an authorisation, are not the nex
   ]);
   enter({ medical_scheme_dependent: '1' });
   expect([totals(), texts('.modifier'), numbers()]).toEqual([['R0.00', 'R100.00'], [], ['', '']]);
+});
+
+describe('a patient who is chosen again after others', () => {
+  const relative = { ...member, medical_scheme_dependent_person_id: 3 };
+  const choose = (...places: number[]) => {
+    for (const place of places) enter({ medical_scheme_dependent: String(place) });
+  };
+  const openFor = (more: BillData) => {
+    open({ bill_new_medicine: [], bill_new_account_dependent: { person_id: 1 }, ...more });
+    answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [member, uncovered, relative] });
+  };
+  const preAuth = () => billInProgress().header.bill_meta_pre_auth;
+
+  test.each<[string, () => void, string[], string]>([
+    ['has their own details back', () => {}, ['R150.00', 'R0.00'], 'A-77'],
+    ['does not undo a change of the lines', () => enter({ bill_item_qty: '2' }), ['R200.00', 'R0.00'], 'A-77'],
+    ['does not undo a change of the header', () => enter({ bill_meta_pre_auth: 'C-3' }), ['R150.00', 'R0.00'], ''],
+  ])('%s', (_, meanwhile, charged, number) => {
+    const bill_item_modifier = {
+      modifier_0018: true,
+      modifier_weight: '130',
+      modifier_height: '170',
+      modifier_bmi: 45,
+    };
+    openFor({ bill_new_procedure: [{ bill_item_retail: 100, bill_item_modifier }] });
+    enter({ bill_meta_pre_auth: 'A-77' });
+    choose(1, 2);
+    expect([totals(), preAuth()]).toEqual([['R100.00', 'R0.00'], '']);
+    meanwhile();
+    choose(0);
+    expect([totals(), preAuth()]).toEqual([charged, number]);
+  });
+
+  test('is still one with an injury on duty, unless another type was chosen since', () => {
+    const type = () => billInProgress().bill.bill_new_type?.bill_type_name;
+    openFor({ bill_new_type: { bill_type_id: 1, bill_type_name: 'wca' } });
+    choose(2, 1, 2);
+    expect(type()).toBe('medical');
+    choose(0);
+    expect(type()).toBe('wca');
+    choose(2);
+    enter({ bill_type_is_medical: 'account' });
+    choose(0);
+    expect(type()).toBe('account');
+  });
+
+  test('has the filling back that nobody else got, and until then it is named', async () => {
+    storeSession({ employer_practice: { practice_discipline_code: '054' } });
+    const filling = {
+      bill_item_code: '8341',
+      bill_item_retail: 100,
+      bill_item_dental_meta: [{ dental_meta_tooth_36: true }],
+    };
+    openFor({ bill_new_procedure: [{ bill_item_code: '8101', bill_item_retail: 50 }, filling] });
+    lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+    const leftOut = async () => {
+      await new Promise((done) => setTimeout(done));
+      return texts('#billitemnew-search .codes-not-added b');
+    };
+    choose(2);
+    find(document, 'dialog .close-cross').click();
+    expect([await leftOut(), totals()]).toEqual([['8341'], ['R50.00', 'R0.00']]);
+    choose(0);
+    expect([await leftOut(), totals()]).toEqual([[], ['R150.00', 'R0.00']]);
+    expect(texts('.bill-item-note')).toEqual(['Tooth : 36']);
+  });
 });
 
 test('nothing is sent for a patient, a location or a doctor that the screen does not show', () => {

@@ -1,6 +1,6 @@
 import type { Callback, Data } from '../../models';
 import { find, toggle } from '../../toolkit';
-import { Controller, draw, newController } from '../../utils';
+import { Controller, controller, draw, newController } from '../../utils';
 import { views } from '../../views';
 import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
@@ -103,6 +103,14 @@ export class BillItemNew extends Controller {
     const tariff = JSON.stringify(tariffOf(this.entry?.bill() ?? {}));
     if (tariff !== this.tariff) this.live?.searchAgain();
     this.tariff = tariff;
+  }
+
+  /** The box names lines that are left out of the bill, and no longer once they are in it. */
+  setViewLeftOut(lines: Line[], areLeftOut: boolean): void {
+    const codes = lines.map((line) => line.bill_item_code ?? '');
+    this.live?.tellLeftOut(codes, areLeftOut);
+    if (areLeftOut && !this.live?.isShown)
+      controller('PopUp').handleSetViewLocal('%stringz_search_notadded%', codes.join(', '), true);
   }
 
   handleDoLiveSearch(): void {

@@ -1,8 +1,9 @@
 import type { Data } from '../../models';
 import { isDentalDiscipline } from '../../models/practice/disciplines';
+import { afterDialogs } from '../../toolkit';
 import { awaited, Controller, controller, newController, Store } from '../../utils';
 import { AskingCodes } from '../codes/askingCodes';
-import { familyOf, type Line, type LinedBill } from './lines';
+import { familyOf, type Line, type LinedBill, linesOf } from './lines';
 import { hasTeeth } from './teeth';
 
 /** Sends a dentist's new procedures through the tooth dialog, where their codes need that. */
@@ -28,12 +29,21 @@ export class Dental extends Controller {
     return familyOf(line) === 'procedure' && codes.includes(String(line.bill_item_code)) && !hasTeeth(line);
   }
 
-  /** `cb` is not called when the user closes the dialog without saving. */
+  /** When the user closes the dialog without saving, `cb` is not called, but the user told what the bill then lacks. */
   handleRouteBillItem(lines: Line[], bill: LinedBill, cb: (error: null, lines: Line[]) => void): void {
     this.isUserDentist((isDentist) => {
-      if (isDentist && lines.some((line) => this.needsTeeth(line)))
-        newController('DentalMetaNew').handleSetView({ lines, bill }, cb);
-      else cb(null, lines);
+      if (!isDentist || !lines.some((line) => this.needsTeeth(line))) return cb(null, lines);
+      const entry = controller('BillItemNew');
+      let isSaved = false;
+      newController('DentalMetaNew').handleSetView({ lines, bill }, (...answer) => {
+        isSaved = true;
+        cb(...answer);
+      });
+      afterDialogs(() => {
+        const billed = linesOf(bill);
+        const others = lines.filter((line) => !billed.includes(line));
+        entry.setViewLeftOut(others, !isSaved);
+      });
     });
   }
 

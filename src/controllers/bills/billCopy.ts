@@ -68,6 +68,34 @@ export function forAnother(bill: BillData) {
   return { ...withoutPersonalDetails(bill), bill_new_bill_meta };
 }
 
+const codesOf = ({ bill_new_diagnosis, bill_new_procedure, bill_new_material, bill_new_medicine }: BillData) => ({
+  bill_new_diagnosis,
+  bill_new_procedure,
+  bill_new_material,
+  bill_new_medicine,
+});
+
+const numbersOf = ({ bill_new_bill_meta: header }: BillData) => ({
+  bill_meta_pre_auth: header?.bill_meta_pre_auth,
+  bill_meta_lab_ref: header?.bill_meta_lab_ref,
+});
+
+/** A patient's bill as it passed to another, and what that one was left with. */
+export interface Passed {
+  own: BillData;
+  left: BillData;
+}
+
+/** For the patient who is chosen again: their codes, and their numbers, each unless they were changed in between. */
+export function givenBack(bill: BillData, { own, left }: Passed): BillData {
+  const isAsLeft = (partsOf: (bill: BillData) => object) =>
+    JSON.stringify(partsOf(bill)) === JSON.stringify(partsOf(left));
+  return {
+    ...(isAsLeft(codesOf) && codesOf(own)),
+    ...(isAsLeft(numbersOf) && { bill_new_bill_meta: { ...bill.bill_new_bill_meta, ...numbersOf(own) } }),
+  };
+}
+
 export type BillKey = Pick<StoredBill, 'bill_uuid' | 'bill_claim_uuid'>;
 
 /**

@@ -4,16 +4,18 @@ import { find, toggle } from '../../toolkit';
 import { controller, isSameId, latest, newController, orReport, utils } from '../../utils';
 import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { readScriptZero } from '../codes/scriptSettings';
-import { forAnother } from './billCopy';
+import { forAnother, givenBack, type Passed } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
-import { isClaim, isCovered, patientOf, payerFields, typeFor } from './payer';
+import { isClaim, isCovered, nameOfType, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
 export class PatientSection {
   /** There is none until the account's people are read. */
   hasPatient = false;
-  /** The bill as the last patient with cover had it. */
+  /** The bill whose type was the last to be chosen for a patient with cover. The next ones follow it. */
   private coveredBill: BillData = {};
+  /** What each patient's bill had when another was chosen, who may have been a slip. */
+  private readonly passed = new Map<number, Passed>();
   /** The scheme whose script zero was last asked for. */
   private askedScheme?: string;
 
@@ -45,12 +47,16 @@ export class PatientSection {
       this.inProgress.change(fields);
       this.onRepriced();
     };
-    const impersonal = forAnother(this.inProgress.bill);
+    const passed = this.passed.get(Number(patient.person.person_id));
+    const back = passed ? givenBack(bill, passed) : {};
+    const impersonal = { ...forAnother(bill), ...back };
     const { bill_new_procedure: procedures } = impersonal;
     const dental = controller('Dental');
-    const complete = procedures.filter((line) => !dental.needsTeeth(line));
+    const complete = back.bill_new_procedure ?? procedures.filter((line) => !dental.needsTeeth(line));
     take({ ...impersonal, bill_new_procedure: complete });
+    this.passed.set(Number(earlier.person_id), { own: bill, left: this.inProgress.bill });
     controller('BillMeta').setViewTexts();
+    if (back.bill_new_procedure) controller('BillItemNew').setViewLeftOut(complete, false);
     if (complete.length === procedures.length) return;
     // The others come back with their teeth. If the user closes the dialog, they could get none later.
     dental.handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
@@ -71,7 +77,8 @@ export class PatientSection {
   private billTo(patient: Patient, type: Data<'BillType'>): void {
     const wasClaim = isClaim(this.inProgress.bill);
     this.inProgress.change(payerFields(patient, type));
-    if (isCovered(patient)) this.coveredBill = this.inProgress.bill;
+    const isChosen = nameOfType(type) !== nameOfType(typeFor(this.coveredBill, patient));
+    if (isCovered(patient) && isChosen) this.coveredBill = this.inProgress.bill;
     if (isClaim(this.inProgress.bill) !== wasClaim) this.onRepriced();
     this.followScheme();
   }

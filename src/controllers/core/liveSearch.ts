@@ -96,6 +96,11 @@ export class LiveSearch<Row> {
     leadDown(options.box, () => options.results);
   }
 
+  get isShown(): boolean {
+    const { box } = this.options;
+    return box.isConnected && !box.closest('.display-none');
+  }
+
   search(): void {
     const { box, results } = this.options;
     const { inBox } = this;
@@ -155,6 +160,13 @@ export class LiveSearch<Row> {
   restart(): void {
     this.clear();
     this.options.box.focus();
+  }
+
+  /** For codes that were found, and then left out of the list all the same, or are in it now. */
+  tellLeftOut(codes: string[], areLeftOut: boolean): void {
+    this.notAdded = this.notAdded.filter(({ text }) => !codes.includes(text));
+    if (areLeftOut) this.notAdded.push(...codes.map((text) => ({ text, codes: this.codes })));
+    this.showEntered();
   }
 
   /** The user has seen what was not added. */
