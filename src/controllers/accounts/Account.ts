@@ -24,7 +24,7 @@ import { accountSteps } from '../../views/accounts/Account';
 import { copyOfBill } from '../bills/billCopy';
 import { main } from '../shell/main';
 import { openBillsOf } from './accountBills';
-import type { AccountForm } from './accountForm';
+import type { OfAccount } from './accountForm';
 import { hasViewedPatient, viewedFor, withDetails, withPerson, withSavedPeople } from './accountMerges';
 import { AccountOperations, accountSession, openAnswer } from './accountOperations';
 import { asWhole, referenceOf, viewedPatient } from './composite';
@@ -70,7 +70,8 @@ export class Account extends AccountOperations {
     open?: OpenAccount;
     state?: Step;
     step?: Step;
-    chosenIn?: AccountForm;
+    /** Of the details form in which the patient was chosen. */
+    ofAccount?: OfAccount;
     /** The person for whom it is viewed has been taken off the account. */
     lostPatient?: true;
     /** Remembers from one opening of its tab to the next whose documents were uploaded. */
@@ -109,17 +110,17 @@ export class Account extends AccountOperations {
     this.openStep('AccountInfo', (el, account, open) => {
       const accountInfo = Store.AccountInfo({ account_info_account: account });
       const onPeople = (people: DependantRow[]) => open.setPeople(people);
-      const onPerson = (row: DependantRow, people: DependantRow[], chosenIn: AccountForm) => {
+      const onPerson = (row: DependantRow, people: DependantRow[], ofAccount: OfAccount) => {
         open.update(withPerson(open.account, row, people));
         this.reopenAccount();
-        this.cache.chosenIn = chosenIn;
+        this.cache.ofAccount = ofAccount;
       };
       const onStored = (saved: Composite) => {
         if (this.isHeld(open)) open.update(withDetails(open.account, saved));
       };
-      const { chosenIn } = this.cache;
-      this.cache.chosenIn = undefined;
-      const info = { el, accountInfo, chosenIn, onPeople, onPerson, onStored };
+      const { ofAccount: before } = this.cache;
+      this.cache.ofAccount = undefined;
+      const info = { el, accountInfo, before, onPeople, onPerson, onStored };
       newController('AccountInfo').handleSetView(info, () => {
         this.reopenAccount();
         controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');

@@ -7,7 +7,7 @@ import { bound, Controller, controller, draw, fill, isSameId, latest, Store, uti
 import { views } from '../../views';
 import { CODE } from '../membership/cover';
 import { main } from '../shell/main';
-import { AccountForm } from './accountForm';
+import { AccountForm, type OfAccount } from './accountForm';
 import { withDetails, withPeople } from './accountMerges';
 import {
   type Contacts,
@@ -28,17 +28,14 @@ interface InfoArguments {
   el: HTMLElement;
   /** Without it, the form is that of a new account. */
   accountInfo?: Data<'AccountInfo'>;
-  /**
-   * The form in which this one's person was chosen: the arrow keys go on to the next person, and what was typed for the
-   * account itself stays.
-   */
-  chosenIn?: AccountForm;
+  /** Of the form in which this one's person was chosen. The arrow keys go on from there to the next person. */
+  before?: OfAccount;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
   /** Hears of a save that was stored, also once the user has gone on. `cb` hears of it while the form is shown. */
   onStored?(saved: Composite): void;
   /** Hears that another of them was chosen. */
-  onPerson?(row: DependantRow, people: DependantRow[], chosenIn: AccountForm): void;
+  onPerson?(row: DependantRow, people: DependantRow[], before: OfAccount): void;
 }
 
 interface Drawn {
@@ -83,7 +80,7 @@ export class AccountInfo extends Controller {
     draw(args.el, markupOf(account));
     const form = new AccountForm(args.el, account);
     this.cache = { form, account, cb, onStored: args.onStored };
-    form.setViewBlocks(args.chosenIn);
+    form.setViewBlocks(args.before);
     if (!account) return this.setViewNew(form);
     form.updatePatient(account);
     this.setViewAccountStatus(form, account);
@@ -233,7 +230,9 @@ export class AccountInfo extends Controller {
     return !!refusal;
   }
 
-  private setViewPatientSelect(drawn: Drawn, { chosenIn, onPeople, onPerson }: InfoArguments): void {
+  private setViewPatientSelect(drawn: Drawn, { before, onPeople, onPerson }: InfoArguments): void {
+    // The select's callback outlasts the drawing, and must not hold the form before.
+    const wasChosen = !!before;
     const el = drawn.form.part('accountinfo-patientchange');
     const personId = viewedPatient(drawn.account)?.person_id;
     const medicalSchemeDependentEdit = {
@@ -244,14 +243,14 @@ export class AccountInfo extends Controller {
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(select, (_error, row, people) => {
       if (!row) return;
       if (!isSameId(row.medical_scheme_dependent_person_id, personId)) {
-        return onPerson?.(row, drawn.people ?? [], drawn.form);
+        return onPerson?.(row, drawn.people ?? [], drawn.form.ofAccount);
       }
       const status = row.medical_scheme_dependent_person_status;
       if (status?.person_status_name === 'inactive') {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
-      if (chosenIn && document.activeElement?.matches('h1')) find(el, 'select').focus();
+      if (wasChosen && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
       drawn.account = withPeople(drawn.account ?? {}, people);
       drawn.form.updatePatient(drawn.account);

@@ -38,11 +38,15 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
   return answer;
 }
 
+/** What belongs to the account, whoever of its people is on show: the listed locations, and the fields of its own. */
+export interface OfAccount {
+  locations: Data<'Pos'>[];
+  fields: { host: Element; isAsDrawn(): boolean }[];
+}
+
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
-  private locations: Data<'Pos'>[] = [];
-  /** The fields that belong to the account, whoever of its people is on show. */
-  private ownFields: { host: Element; isAsDrawn(): boolean }[] = [];
+  readonly ofAccount: OfAccount = { locations: [], fields: [] };
 
   constructor(
     readonly el: HTMLElement,
@@ -63,8 +67,8 @@ export class AccountForm {
     return findAll(host, '.person').map((block) => [block, message]);
   }
 
-  /** What was typed for the account itself into the form `before`, of another of its people, stays. */
-  setViewBlocks(before?: AccountForm): void {
+  /** What was typed for the account itself into the form before, of another of its people, stays. */
+  setViewBlocks(before?: OfAccount): void {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
     const host = (name: Block) => ({ el: this.block(name)[0] });
@@ -88,24 +92,28 @@ export class AccountForm {
       address: { address_account_uuid: reference },
     });
 
-    this.locations = before?.locations ?? [];
-    const location = account ? account.account_location : main.location;
-    const [locations, doctors] = [this.part('account-location'), this.part('account-doctor')];
-    const keepLocations: LocationSelectCallback = (...answer) => {
-      if (answer[3] === 'all') this.locations = answer[2];
-    };
-    controller('PracticeLocation').handleSetViewSelect(locations, location, true, keepLocations);
-    const doctor = { elId: doctors, val: account?.account_doctor, label: true };
-    controller('PracticeContact').handleSetViewSelect(doctor, () => {});
-
+    this.ofAccount.locations = before?.locations ?? [];
+    this.setViewSelects();
     // An input is typed into with its label, and a select chosen in with its host: these move over as they are.
     const filingRef = find(this.el, '.field:has([id="account_file_ref"])');
-    this.ownFields = [filingRef, locations, doctors].map((host, i) => {
-      const field = before?.ownFields[i];
+    this.ofAccount.fields = [filingRef, this.part('account-location'), this.part('account-doctor')].map((host, i) => {
+      const field = before?.fields[i];
       if (!field || field.isAsDrawn()) return { host, isAsDrawn: staysAsTyped(host) };
       host.replaceWith(field.host);
       return field;
     });
+  }
+
+  /** Their callbacks outlast the drawing, and must not hold the form before. */
+  private setViewSelects(): void {
+    const { account, ofAccount } = this;
+    const location = account ? account.account_location : main.location;
+    const keepLocations: LocationSelectCallback = (...answer) => {
+      if (answer[3] === 'all') ofAccount.locations = answer[2];
+    };
+    controller('PracticeLocation').handleSetViewSelect(this.part('account-location'), location, true, keepLocations);
+    const doctor = { elId: this.part('account-doctor'), val: account?.account_doctor, label: true };
+    controller('PracticeContact').handleSetViewSelect(doctor, () => {});
   }
 
   /** With the drawing, and again once the people were read, perhaps with newer details of the patient. */
@@ -179,7 +187,7 @@ export class AccountForm {
 
   /** A request holds only the id of its location. */
   withLocationName(saved: Composite): Composite {
-    const location = this.locations.find(({ pos_id }) => Number(pos_id) === saved.account_location?.pos_id);
+    const location = this.ofAccount.locations.find(({ pos_id }) => Number(pos_id) === saved.account_location?.pos_id);
     if (!location) return saved;
     return { ...saved, account_location: { ...saved.account_location, pos_location: location.pos_location } };
   }
