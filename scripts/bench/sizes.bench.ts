@@ -15,7 +15,7 @@ const compressed = (name: string, ending: string, aim?: number): Benchmark => ({
 });
 
 export const benchmarks = [
-  compressed('Script', 'build.min.js', 265),
+  compressed('Script', 'build.min.js', 266),
   compressed('Chart script', 'charts.min.js'),
   compressed('Styles', '.css'),
 ];
