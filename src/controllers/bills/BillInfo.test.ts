@@ -226,6 +226,8 @@ describe('a patient who is chosen again after others', () => {
     choose(0);
     expect([await leftOut(), totals()]).toEqual([[], ['R150.00', 'R0.00']]);
     expect(texts('.bill-item-note')).toEqual(['Tooth : 36']);
+    choose(2);
+    expect(texts('dialog .bill-item')).toHaveLength(2);
   });
 });
 

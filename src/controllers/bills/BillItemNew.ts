@@ -109,8 +109,9 @@ export class BillItemNew extends Controller {
   setViewLeftOut(lines: Line[], areLeftOut: boolean): void {
     const codes = lines.map((line) => line.bill_item_code ?? '');
     this.live?.tellLeftOut(codes, areLeftOut);
-    if (areLeftOut && !this.live?.isShown)
-      controller('PopUp').handleSetViewLocal('%stringz_search_notadded%', codes.join(', '), true);
+    const popUp = controller('PopUp');
+    if (!areLeftOut) popUp.handleSetViewLocalRemove();
+    else if (!this.live?.isShown) popUp.handleSetViewLocal('%stringz_search_notadded%', codes.join(', '), true);
   }
 
   handleDoLiveSearch(): void {

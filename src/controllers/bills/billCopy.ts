@@ -2,9 +2,9 @@
 import type { Callback } from '../../models';
 import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
-import { type BillData, withKinds } from './billInProgress';
+import { type BillData, CODES, withKinds } from './billInProgress';
 import { asCopied } from './header';
-import { assignMissingItemUuids, withoutPersonalDetails } from './lines';
+import { assignMissingItemUuids, linesOf, withoutPersonalDetails } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
 
@@ -68,12 +68,7 @@ export function forAnother(bill: BillData) {
   return { ...withoutPersonalDetails(bill), bill_new_bill_meta };
 }
 
-const codesOf = ({ bill_new_diagnosis, bill_new_procedure, bill_new_material, bill_new_medicine }: BillData) => ({
-  bill_new_diagnosis,
-  bill_new_procedure,
-  bill_new_material,
-  bill_new_medicine,
-});
+const codesOf = (bill: BillData): BillData => Object.fromEntries(CODES.map((name) => [name, bill[name]]));
 
 const numbersOf = ({ bill_new_bill_meta: header }: BillData) => ({
   bill_meta_pre_auth: header?.bill_meta_pre_auth,
@@ -90,8 +85,10 @@ export interface Passed {
 export function givenBack(bill: BillData, { own, left }: Passed): BillData {
   const isAsLeft = (partsOf: (bill: BillData) => object) =>
     JSON.stringify(partsOf(bill)) === JSON.stringify(partsOf(left));
+  // They never had a line for which the dialog for teeth was closed, and are asked about it again.
+  const hadAllLines = linesOf(own).length >= linesOf(left).length;
   return {
-    ...(isAsLeft(codesOf) && codesOf(own)),
+    ...(isAsLeft(codesOf) && hadAllLines && codesOf(own)),
     ...(isAsLeft(numbersOf) && { bill_new_bill_meta: { ...bill.bill_new_bill_meta, ...numbersOf(own) } }),
   };
 }
