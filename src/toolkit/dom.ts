@@ -45,6 +45,8 @@ export function hide(...els: (Element | null | undefined)[]): void {
 export function holdResults(results: HTMLElement): void {
   results.classList.toggle('held-results', results.hasChildNodes() && !results.classList.contains(HIDDEN));
   for (const rows of results.children) rows.toggleAttribute('inert', true);
+  // The time until they fade begins anew with each key.
+  for (const fading of results.getAnimations?.({ subtree: true }) ?? []) fading.currentTime = 0;
   // A place that scrolls, and holds nothing for the Tab key, would be a stop itself.
   results.tabIndex = -1;
   results.onmousedown = (event) => {
