@@ -79,15 +79,20 @@ function typeInto(input: Element | null, text: string): void {
 
 /** Until then, the overlay of a wait is still transparent. */
 const UNSEEN_MS = 300;
-/** What follows sooner is there before the page is drawn. */
-const UNDRAWN_MS = 50;
-let closedAt = -Infinity;
-let closed: Wait;
+/** What was closed last, until the page has been drawn without it. */
+let closed: Wait | undefined;
+
+function keepUntilDrawn(last: Wait): void {
+  closed = last;
+  const forget = () => {
+    if (closed === last) closed = undefined;
+  };
+  requestAnimationFrame(() => setTimeout(forget));
+}
 
 /** Waits that follow each other, or a dialog, look like one: in between, the page would turn bright and dark again. */
 function beginWait(el: HTMLElement): Wait {
-  const goesOn = performance.now() - closedAt < UNDRAWN_MS;
-  const wait = { isSeen: goesOn && closed.isSeen, isDark: goesOn && closed.isDark };
+  const wait = { isSeen: !!closed?.isSeen, isDark: !!closed?.isDark };
   el.classList.toggle('after-wait', wait.isSeen);
   el.classList.toggle('after-dialog', wait.isDark);
   if (wait.isDark) showTopMeanwhile();
@@ -127,10 +132,7 @@ export function typeOn(text: string): void {
 export function closeDialogs(els: Element[]): void {
   const lowest = stack.find(({ el }) => els.includes(el));
   const { opener, typed } = lowest ?? {};
-  if (lowest) {
-    closedAt = performance.now();
-    closed = lowest.wait ?? { isSeen: false, isDark: lowest.el.matches('.lightbox-fullscreen') };
-  }
+  if (lowest) keepUntilDrawn(lowest.wait ?? { isSeen: false, isDark: lowest.el.matches('.lightbox-fullscreen') });
   if (els.length) holdHeight();
   for (const el of els) el.remove();
   settle();
