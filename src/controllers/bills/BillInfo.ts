@@ -210,7 +210,7 @@ export class BillInfo extends Controller {
     };
     const items = newController('BillItemNew');
     items.handleSetViewInput(entry, (_, picked) =>
-      routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines)),
+      routing.handleRouteBillItem(picked, this.inProgress.bill, (_, lines) => this.handleAddBillItems(lines), items),
     );
     this.inProgress.watch(entry.el, () => items.followTariff());
     followLines(this.part('lines'), !templateMode);

@@ -1,6 +1,6 @@
 import type { Callback, Data } from '../../models';
 import { find, toggle } from '../../toolkit';
-import { Controller, controller, draw, newController } from '../../utils';
+import { Controller, draw, newController } from '../../utils';
 import { views } from '../../views';
 import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
@@ -105,13 +105,10 @@ export class BillItemNew extends Controller {
     this.tariff = tariff;
   }
 
-  /** The box names lines that are left out of the bill, and no longer once they are in it. */
-  setViewLeftOut(lines: Line[], areLeftOut: boolean): void {
-    const codes = lines.map((line) => line.bill_item_code ?? '');
+  /** The box names codes that are left out of the bill, and no longer once they are in it. Tells whether it is on show. */
+  setViewLeftOut(codes: string[], areLeftOut: boolean): boolean {
     this.live?.tellLeftOut(codes, areLeftOut);
-    const popUp = controller('PopUp');
-    if (!areLeftOut) popUp.handleSetViewLocalRemove();
-    else if (!this.live?.isShown) popUp.handleSetViewLocal('%stringz_search_notadded%', codes.join(', '), true);
+    return !!this.live?.isShown;
   }
 
   handleDoLiveSearch(): void {

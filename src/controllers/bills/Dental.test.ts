@@ -77,7 +77,7 @@ test('two fillings of one code each get their own tooth', () => {
   ]);
 });
 
-test('Select All selects; Undo takes the teeth off and leaves the quantity; the cross adds nothing', () => {
+test('Select All selects; Undo takes the teeth off and leaves the quantity; the cross adds nothing, and says so', async () => {
   const cb = route([line('8341')]);
   choose('#dentalmetanew-selectall input', tooth(12), tooth(11), '#dental_meta_mesial', '#dental_meta_occlusal');
   click('Apply Changes');
@@ -85,6 +85,7 @@ test('Select All selects; Undo takes the teeth off and leaves the quantity; the 
   click('Undo');
   expect([texts('.bill-item-note'), texts('.bill-item .cell-number')]).toEqual([[], ['2']]);
   choose('.close-cross');
+  await vi.waitFor(() => expect(texts('#popup p')).toEqual(['8341']));
   expect(cb).not.toHaveBeenCalled();
 });
 

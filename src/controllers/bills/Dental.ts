@@ -3,7 +3,8 @@ import { isDentalDiscipline } from '../../models/practice/disciplines';
 import { afterDialogs } from '../../toolkit';
 import { awaited, Controller, controller, newController, Store } from '../../utils';
 import { AskingCodes } from '../codes/askingCodes';
-import { familyOf, type Line, type LinedBill, linesOf } from './lines';
+import type { BillItemNew } from './BillItemNew';
+import { codesIn, familyOf, type Line, type LinedBill, linesOf } from './lines';
 import { hasTeeth } from './teeth';
 
 /** Sends a dentist's new procedures through the tooth dialog, where their codes need that. */
@@ -29,11 +30,18 @@ export class Dental extends Controller {
     return familyOf(line) === 'procedure' && codes.includes(String(line.bill_item_code)) && !hasTeeth(line);
   }
 
-  /** When the user closes the dialog without saving, `cb` is not called, but the user told what the bill then lacks. */
-  handleRouteBillItem(lines: Line[], bill: LinedBill, cb: (error: null, lines: Line[]) => void): void {
+  /**
+   * `cb` is not called when the user closes the dialog without saving. The codes that the bill then lacks are named by the
+   * box of `entry`, which goes on doing so until they are in it, or else in passing.
+   */
+  handleRouteBillItem(
+    lines: Line[],
+    bill: LinedBill,
+    cb: (error: null, lines: Line[]) => void,
+    entry?: BillItemNew,
+  ): void {
     this.isUserDentist((isDentist) => {
       if (!isDentist || !lines.some((line) => this.needsTeeth(line))) return cb(null, lines);
-      const entry = controller('BillItemNew');
       let isSaved = false;
       newController('DentalMetaNew').handleSetView({ lines, bill }, (...answer) => {
         isSaved = true;
@@ -41,8 +49,10 @@ export class Dental extends Controller {
       });
       afterDialogs(() => {
         const billed = linesOf(bill);
-        const others = lines.filter((line) => !billed.includes(line));
-        entry.setViewLeftOut(others, !isSaved);
+        const codes = codesIn(lines.filter((line) => !billed.includes(line)));
+        const isTold = entry?.setViewLeftOut(codes, !isSaved);
+        if (!isSaved && !isTold)
+          controller('PopUp').handleSetViewLocal('%stringz_search_notadded%', codes.join(', '), true);
       });
     });
   }

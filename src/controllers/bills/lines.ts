@@ -76,6 +76,8 @@ export function pricedLines(bill: LinedBill): BillLines {
   return mapLines(bill, (line, family) => withoutTmps({ ...priceLine(line, !isClaim(bill)), bill_item_type: family }));
 }
 
+export const codesIn = (lines: readonly Line[]): string[] => lines.map((line) => line.bill_item_code ?? '');
+
 /** The sums of lines that are priced already. */
 export function totalsOf(lines: readonly Line[]) {
   const { bill_scheme_liable, bill_patient_liable } = calculateLiableTotals(Store.Bill, 'bill', lines);

@@ -6,6 +6,7 @@ import { drawPatientSelect, type Patient } from '../accounts/patientSelect';
 import { readScriptZero } from '../codes/scriptSettings';
 import { forAnother, givenBack, type Passed } from './billCopy';
 import type { BillData, BillInProgress } from './billInProgress';
+import { codesIn, type Line } from './lines';
 import { isClaim, isCovered, nameOfType, patientOf, payerFields, typeFor } from './payer';
 
 /** The top of the capture screen: who the patient is and who pays, with all that follows from the two. */
@@ -49,19 +50,18 @@ export class PatientSection {
     };
     const passed = this.passed.get(Number(patient.person.person_id));
     const back = passed ? givenBack(bill, passed) : {};
-    const impersonal = { ...forAnother(bill), ...back };
-    const { bill_new_procedure: procedures } = impersonal;
-    const dental = controller('Dental');
+    const theirs = { ...forAnother(bill), ...back };
+    const { bill_new_procedure: procedures } = theirs;
+    const [dental, entry] = [controller('Dental'), controller('BillItemNew')];
     const complete = back.bill_new_procedure ?? procedures.filter((line) => !dental.needsTeeth(line));
-    take({ ...impersonal, bill_new_procedure: complete });
+    take({ ...theirs, bill_new_procedure: complete });
     this.passed.set(Number(earlier.person_id), { own: bill, left: this.inProgress.bill });
     controller('BillMeta').setViewTexts();
-    if (back.bill_new_procedure) controller('BillItemNew').setViewLeftOut(complete, false);
+    if (back.bill_new_procedure) entry.setViewLeftOut(codesIn(complete), false);
     if (complete.length === procedures.length) return;
     // The others come back with their teeth. If the user closes the dialog, they could get none later.
-    dental.handleRouteBillItem(procedures, this.inProgress.bill, (_, bill_new_procedure) =>
-      take({ bill_new_procedure }),
-    );
+    const onSave = (_: null, bill_new_procedure: Line[]) => take({ bill_new_procedure });
+    dental.handleRouteBillItem(procedures, this.inProgress.bill, onSave, entry);
   }
 
   /** Only who has cover has a choice. */
