@@ -65,7 +65,7 @@ test('waits that follow each other, or a question, look like one, unless the pag
     Loading.setViewFullscreen();
     const [afterQuestion, afterBoth] = [look(), next()];
     Loading.removeViewFullscreen();
-    await new Promise((done) => setTimeout(done, 100));
+    await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
     Loading.setViewFullscreen();
     return { quick, slow, question, afterQuestion, afterBoth, later: look() };
   });
