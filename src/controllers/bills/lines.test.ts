@@ -120,6 +120,11 @@ test.each<[removed: string, left: Record<string, string>, typed?: Record<string,
   expect(billed({ ...bill, ...removeLine(bill, lineOf(bill, removed)) })).toEqual(left);
 });
 
+test('0004 follows its procedures again once a price that was typed over is put back', () => {
+  const bill = typePrice(typePrice(modified(), '0004', 500), '0004', 1918.4);
+  expect(billed({ ...bill, ...removeLine(bill, lineOf(bill, '1101')) })['0004']).toBe('598.40');
+});
+
 test('a medicine that is deleted changes no price of a procedure', () => {
   const medicine = withNewUuid({ bill_item_code: '715700001', bill_item_type: 'medicine', bill_item_retail: 80 });
   const bill = { ...typePrice(modified(), '0300', 375), bill_new_medicine: [medicine] };

@@ -148,11 +148,19 @@ export function removeLine(bill: LinedBill, removed: Line): BillLines {
   });
 }
 
+/** A price typed for 0004 stays, unless it is what those lines cost: then it has been put back. */
+function withTypedPrice(line: Line, lines: readonly Line[]): Line {
+  const { bill_item_modifier: chosen, bill_item_value: typed } = line;
+  if (!chosen?.modifier_counted?.length) return line;
+  const following = { ...line, bill_item_modifier: { ...chosen, modifier_is_priced: undefined } };
+  if (Number(followCounted(following, lines).bill_item_value) === Number(typed)) return following;
+  return { ...line, bill_item_modifier: { ...chosen, modifier_is_priced: true } };
+}
+
 export function changeLine(bill: LinedBill, changed: Line, fields: Line): BillLines {
-  const { bill_item_modifier: chosen } = changed;
-  const priced = 'bill_item_value' in fields &&
-    !!chosen?.modifier_counted?.length && { bill_item_modifier: { ...chosen, modifier_is_priced: true } };
-  return mapLines(bill, (line) => (line === changed ? { ...line, ...fields, ...priced } : line));
+  const line = { ...changed, ...fields };
+  const next = 'bill_item_value' in fields ? withTypedPrice(line, linesOf(bill)) : line;
+  return mapLines(bill, (other) => (other === changed ? next : other));
 }
 
 /** After the bill's diagnoses have changed: no line names one that the bill lacks. */
