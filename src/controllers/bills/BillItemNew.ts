@@ -5,7 +5,7 @@ import { views } from '../../views';
 import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
-import { convertCtxToBillItem, type Line, priceLine } from './lines';
+import { codesIn, convertCtxToBillItem, type Line, priceLine } from './lines';
 import { isClaim, tariffOf } from './payer';
 
 /** A tab of the host's own, which draws into the area that it is handed. */
@@ -156,6 +156,7 @@ export class BillItemNew extends Controller {
     const { family } = CODE_TABS[type];
     const isPrivate = !isClaim(this.entry.bill());
     const lines = rows.map((row) => priceLine(convertCtxToBillItem(row, family), isPrivate));
+    this.live?.tellLeftOut(codesIn(lines), false);
     this.entry.cb(null, lines);
   }
 

@@ -61,6 +61,10 @@ export class ScriptItemNew extends Controller {
   }
 
   private handOver(rows: MedicineRow[]): void {
+    this.live?.tellLeftOut(
+      rows.map((row) => row.medicine_code ?? ''),
+      false,
+    );
     this.cb?.(
       null,
       rows.map((row) => convertCtxToScriptItem(row, 'medicine')),

@@ -120,6 +120,16 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
     expect([added, notAdded()]).toEqual([['4188', '0910'], []]);
   });
 
+  test('a code that is picked after all is no longer named, however it was typed', () => {
+    type(id, 'j06.9');
+    finds(lastRequest(search));
+    expect(notAdded()).toEqual(['j06.9']);
+    enter({ [id]: 'J06' });
+    finds(lastRequest(search), 'J06.8', 'J06.9');
+    click('J06.9');
+    expect([added, notAdded()]).toEqual([['J06.9'], []]);
+  });
+
   test('earlier hits stay until the next answer, and no Enter takes one of them', () => {
     enter({ [id]: '0190' });
     finds(lastRequest(search), '0190');

@@ -48,10 +48,11 @@ interface Lookup<Row> {
 
 const SHORTEST_SEARCH = 3;
 
+const isSameCode = (a: unknown, b: unknown) => String(a).trim().toUpperCase() === String(b).trim().toUpperCase();
+
 /** The code that was typed out, or the only one found. */
 function chosenIn<Row>({ text, codes, rows = [] }: Lookup<Row>): Row | undefined {
-  const typed = text.trim().toUpperCase();
-  const exact = rows.find((row) => String(codes.codeOf(row)).toUpperCase() === typed);
+  const exact = rows.find((row) => isSameCode(codes.codeOf(row), text));
   return exact ?? (rows.length === 1 ? rows[0] : undefined);
 }
 
@@ -164,7 +165,7 @@ export class LiveSearch<Row> {
 
   /** For codes that were found, and then left out of the list all the same, or are in it now. */
   tellLeftOut(codes: string[], areLeftOut: boolean): void {
-    this.notAdded = this.notAdded.filter(({ text }) => !codes.includes(text));
+    this.notAdded = this.notAdded.filter(({ text }) => !codes.some((code) => isSameCode(code, text)));
     if (areLeftOut) this.notAdded.push(...codes.map((text) => ({ text, codes: this.codes })));
     this.showEntered();
   }
