@@ -39,18 +39,21 @@ function answer(kind: string, event: Event): void {
   run(...argumentsOf(el), el);
 }
 
-const OPERATED = '[data-click]:not([data-click=""]), button';
+const OPERATED = '[data-click]:not([data-click=""]), button, .air-datepicker-cell';
+/** A second click would submit it again, or take back what the first has chosen. */
+const CLICKED_ONCE = '[type="submit"], [aria-pressed], .air-datepicker-cell';
 
 let firstClicked: Element | null = null;
 
 /**
- * The second click of a double click may only repeat the first, as on a zoom button. It must not submit a form again,
- * nor reach what the first has drawn under the pointer: the next screen's Home, or a button that deletes.
+ * The second click of a double click may only repeat the first, as on a zoom button. It must not reach what the first has
+ * drawn under the pointer: the next screen's Home, or a button that deletes. Nor may its press, which moves the focus:
+ * what is typed next would go into a price.
  */
 function dropStrayClick(event: MouseEvent): void {
   const control = event.target instanceof Element ? event.target.closest(OPERATED) : null;
   if (event.detail <= 1) firstClicked = control;
-  else if (control !== firstClicked || control?.matches('[type="submit"]')) {
+  else if (control !== firstClicked || control?.matches(CLICKED_ONCE)) {
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -79,7 +82,8 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 }
 
 export function listenForActions(): void {
-  document.addEventListener('click', dropStrayClick, { capture: true });
+  for (const type of ['mousedown', 'click'] as const)
+    document.addEventListener(type, dropStrayClick, { capture: true });
   noteUserActs();
   for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
   document.addEventListener('keydown', dropRepeatedPress, { capture: true });
