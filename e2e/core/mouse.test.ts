@@ -1,7 +1,7 @@
-/** What people do with the mouse: they double-click everything. */
+/** What people do with the mouse: they double-click everything, and scroll on with Page Down after a choice. */
 import { openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { dialog, logIn } from '../steps';
+import { dialog, logIn, patientSelect } from '../steps';
 
 test('a double click on a hit takes it once, and the next code goes into the box', async ({ page }) => {
   await page.setViewportSize({ width: 1366, height: 625 });
@@ -47,4 +47,24 @@ test('a double click on a tooth chooses it', async ({ page }) => {
   const tooth = dialog(page).getByRole('button', { name: 'Tooth 26' });
   await tooth.dblclick();
   await expect(tooth).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('whoever has chosen a patient with the mouse scrolls on with Page Down, and goes on with Tab', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openCapture(page, 'Themba Ndlovu');
+  const select = patientSelect(page);
+  await select.click();
+  // The mouse has opened the list. What is pressed in that does not reach the page.
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  const chosen = await select.inputValue();
+  await page.keyboard.press('PageDown');
+  await expect(select).toHaveValue(chosen);
+  await page.keyboard.press('Shift+Tab');
+  await expect(select).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await expect(select).not.toHaveValue(chosen);
+  await expect(select).toBeFocused();
 });

@@ -61,6 +61,21 @@ export function holdPassedOptions(select: HTMLSelectElement): void {
   });
 }
 
+/** Takes the focus from a select. Tab goes on from there. */
+const besideSelect = Object.assign(document.createElement('span'), { className: 'beside-select', tabIndex: -1 });
+
+/** Whoever has chosen with the mouse may scroll on with Page Down: in a select that has the focus, that chooses another. */
+export function leaveChosenSelects(): void {
+  let isMouse = false;
+  for (const type of ['pointerdown', 'keydown'])
+    document.addEventListener(type, () => (isMouse = type === 'pointerdown'), { capture: true });
+  document.addEventListener('change', ({ target, isTrusted }) => {
+    if (!isMouse || !isTrusted || !(target instanceof HTMLSelectElement)) return;
+    target.after(besideSelect);
+    besideSelect.focus({ preventScroll: true });
+  });
+}
+
 export function setSwitch(input: HTMLInputElement, on: boolean, change: Change = {}): void {
   input.checked = on;
   announce(input, change);

@@ -2,7 +2,7 @@
  * Controls name their operation as data, never as script: `data-click="PosList.handleDoSelectPosListAction"`, with
  * `data-arg`, `data-arg2`, ... for its arguments. The operation gets those texts, then the element.
  */
-import { listenForKeys, NATIVE_CONTROLS } from '../toolkit';
+import { leaveChosenSelects, listenForKeys, NATIVE_CONTROLS } from '../toolkit';
 import { findOperation } from './registry';
 import { noteUserActs } from './userActs';
 
@@ -85,6 +85,7 @@ export function listenForActions(): void {
   for (const type of ['mousedown', 'click'] as const)
     document.addEventListener(type, dropStrayClick, { capture: true });
   noteUserActs();
+  leaveChosenSelects();
   for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
   document.addEventListener('keydown', dropRepeatedPress, { capture: true });
   document.addEventListener('keydown', clickFromKeyboard);
