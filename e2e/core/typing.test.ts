@@ -110,4 +110,36 @@ for (const { name, open, box, below, text, hits } of searches) {
     await page.locator(hits).last().click();
     await expect(page.locator(hits).last()).toBeHidden();
   });
+
+  test(`a press lands on nothing that has moved there with the hits for ${name}`, async ({ page }) => {
+    await page.setViewportSize({ width: 1366, height: 625 });
+    await logIn(page);
+    await open(page);
+    await page.locator(box).focus();
+    for (const [aim, typed] of [
+      [below, text],
+      [hits, ' zzz'],
+    ] as const) {
+      const landed = await page.evaluateHandle(landingWhenHitsMove, [aim, hits] as const);
+      await page.keyboard.type(typed);
+      await expect.poll(() => landed.jsonValue()).toEqual(['nothing']);
+    }
+  });
+}
+
+/** On what a press at the thing's place lands, in the moment in which the hits come or go. */
+function landingWhenHitsMove([aim, hit]: readonly [string, string]): string[] {
+  const aimed = [...document.querySelectorAll(aim)].at(-1);
+  const { left = 0, top = 0, width = 0, height = 0 } = aimed?.getBoundingClientRect() ?? {};
+  const isShown = () => !!document.querySelector(hit)?.checkVisibility();
+  const before = isShown();
+  const landed: string[] = [];
+  const observer = new MutationObserver(() => {
+    if (isShown() === before) return;
+    observer.disconnect();
+    const el = document.elementFromPoint(left + width / 2, top + height / 2);
+    landed.push(el?.closest('input, select, button, [data-click], [data-line]')?.outerHTML ?? 'nothing');
+  });
+  observer.observe(document.body, { childList: true, subtree: true, attributes: true });
+  return landed;
 }

@@ -39,8 +39,8 @@ export function hide(...els: (Element | null | undefined)[]): void {
 
 /**
  * What a search has found stays until the next answer, or all that is below would spring up and back at each key. But it
- * cannot be taken for the new text: it fades if that takes long, and a click on it, or on what has just taken its place,
- * does nothing but leave the focus in the input.
+ * cannot be taken for the new text: it fades if that takes long, and a click on it does nothing but leave the focus in the
+ * input.
  */
 export function holdResults(results: HTMLElement): void {
   results.classList.toggle('held-results', results.hasChildNodes() && !results.classList.contains(HIDDEN));
@@ -52,6 +52,38 @@ export function holdResults(results: HTMLElement): void {
   results.onmousedown = (event) => {
     if (event.target === results) event.preventDefault();
   };
+}
+
+/** How long the user takes to see what has come. */
+const TIME_TO_SEE_MS = 300;
+
+/**
+ * Draws what a search has found, or takes it away. A press right after that was aimed at what stood there before, and does
+ * nothing: a cover lies over the hits and, if they have moved it, over all that is below them.
+ */
+export function drawHits(results: HTMLElement, redraw: () => void): void {
+  const heightAround = () => results.parentElement?.offsetHeight;
+  const places: DOMRect[] = [];
+  const notePlace = () => {
+    if (results.checkVisibility?.({ visibilityProperty: true })) places.push(results.getBoundingClientRect());
+  };
+  const before = heightAround();
+  notePlace();
+  redraw();
+  notePlace();
+  if (!places.length) return;
+  const top = Math.min(...places.map((place) => place.top));
+  const bottom = heightAround() === before ? Math.max(...places.map((place) => place.bottom)) : innerHeight;
+
+  const cover = document.createElement('span');
+  const uncover = () => cover.remove();
+  cover.className = 'hits-cover';
+  cover.style.top = `${top}px`;
+  cover.style.height = `${bottom - top}px`;
+  cover.onmousedown = (event) => event.preventDefault();
+  cover.onwheel = uncover;
+  results.after(cover);
+  cover.animate([], TIME_TO_SEE_MS).onfinish = uncover;
 }
 
 /** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */

@@ -1,6 +1,6 @@
 /** An input that searches while it is typed into, with its results beneath it. Its markup is `livePicker` of the views. */
 import type { Callback } from '../../models';
-import { find, focusResults, hide, holdResults, leadDown, toggle, typeOn } from '../../toolkit';
+import { drawHits, find, focusResults, hide, holdResults, leadDown, toggle, typeOn } from '../../toolkit';
 import { latest, whileLoading } from '../../utils';
 import { noteMore } from './firstPage';
 
@@ -44,11 +44,13 @@ export class LivePicker<Row> {
     return whileLoading(this.state, (_error, answer) => {
       this.isSearching = false;
       const rows = answer && rowsOf(answer);
-      toggle(this.results, !!rows?.length);
-      if (!rows?.length) return;
-      this.rows = rows;
-      drawRows(this.results, rows);
-      noteMore(this.results, rows);
+      drawHits(this.results, () => {
+        toggle(this.results, !!rows?.length);
+        if (!rows?.length) return;
+        this.rows = rows;
+        drawRows(this.results, rows);
+        noteMore(this.results, rows);
+      });
       if (this.input === document.activeElement) this.takeEntered();
     });
   }
@@ -79,7 +81,7 @@ export class LivePicker<Row> {
   /** Hides the results, and drops the answer of a search that is still out. */
   close(): void {
     this.forget();
-    hide(this.results);
+    drawHits(this.results, () => hide(this.results));
     this.state.replaceChildren();
     latest(this.state, () => {});
   }

@@ -1,6 +1,7 @@
 import type { Callback } from '../../models';
 import {
   afterDialogs,
+  drawHits,
   find,
   findAll,
   focusResults,
@@ -203,15 +204,17 @@ export class LiveSearch<Row> {
   private drawRows(place = 0): void {
     const { results } = this.options;
     const { codes, rows, hasFailed } = this.inBox;
-    results.replaceChildren();
-    if (hasFailed) controller('Loading').setViewFailure(results);
-    else if (rows?.length) {
-      codes.drawRows(results, rows);
-      noteMore(results, rows);
-    }
-    toggle(results, place > 0 || results.hasChildNodes());
-    results.style.cssText = place ? `display: block; height: ${place}px; overflow-y: auto` : '';
-    results.scrollTop = 0;
+    drawHits(results, () => {
+      results.replaceChildren();
+      if (hasFailed) controller('Loading').setViewFailure(results);
+      else if (rows?.length) {
+        codes.drawRows(results, rows);
+        noteMore(results, rows);
+      }
+      toggle(results, place > 0 || results.hasChildNodes());
+      results.style.cssText = place ? `display: block; height: ${place}px; overflow-y: auto` : '';
+      results.scrollTop = 0;
+    });
   }
 
   private focusRows(): void {
