@@ -76,14 +76,12 @@ export function drawHits(results: HTMLElement, redraw: () => void): void {
   const bottom = heightAround() === before ? Math.max(...places.map((place) => place.bottom)) : innerHeight;
 
   const cover = document.createElement('span');
-  const uncover = () => cover.remove();
   cover.className = 'hits-cover';
-  cover.style.top = `${top}px`;
-  cover.style.height = `${bottom - top}px`;
   cover.onmousedown = (event) => event.preventDefault();
-  cover.onwheel = uncover;
   results.after(cover);
-  cover.animate([], TIME_TO_SEE_MS).onfinish = uncover;
+  cover.style.top = `${top - cover.getBoundingClientRect().top}px`;
+  cover.style.height = `${bottom - top}px`;
+  cover.animate([], TIME_TO_SEE_MS).onfinish = () => cover.remove();
 }
 
 /** Shows one step of a screen and hides its siblings. One that was not on show begins at its top. */
