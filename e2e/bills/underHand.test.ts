@@ -16,8 +16,9 @@ const SIZES = [
   { width: 390, height: 800 },
 ];
 
-/** Presses where the thing was before `meanwhile`. */
+/** Presses where the thing was before `meanwhile`. A hand that comes from the keys takes longer than hits are covered. */
 async function pressWhereSeen(page: Page, thing: Locator, meanwhile?: () => Promise<void>): Promise<void> {
+  await expect(page.locator('.hits-cover')).toHaveCount(0);
   const { x, y, width, height } = (await thing.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
   await meanwhile?.();
   await page.mouse.move(x + width / 2, y + height / 2);
