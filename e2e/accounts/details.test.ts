@@ -4,8 +4,10 @@ import {
   choose,
   choosePatient,
   expectFitsEveryWidth,
+  holdAnswers,
   logIn,
   patientSelect,
+  posted,
   press,
   tabStorage,
   watchRequests,
@@ -57,6 +59,14 @@ async function expectUpdated(page: Page, save: () => Promise<void>): Promise<voi
 }
 
 const update = (page: Page) => expectUpdated(page, () => press(page, 'Update Account'));
+
+const membershipNumber = (page: Page) => page.locator('#medical_scheme_membership_code');
+
+async function viewFor(page: Page, firstName: string): Promise<void> {
+  await choosePatient(page, firstName);
+  await expect(page.locator('#app-patient-name')).toContainText(firstName);
+  await expectDetailsLoaded(page);
+}
 
 test('a new account needs a location and a free reference', async ({ page }) => {
   const reference = page.getByLabel('Account Ref');
@@ -226,6 +236,69 @@ test("a family's new number and location are saved, though one of its children w
   await expect(phone).toHaveValue('0117654321');
   await expect(location).toContainText('Mamelodi Clinic');
   await expect(page.locator('#accountinfo').getByRole('switch')).not.toBeChecked();
+});
+
+test('what was typed for one person comes back with them, also if another was saved in between', async ({ page }) => {
+  const [form, codes] = [page.locator('#accountinfo'), page.getByRole('dialog').locator('select')];
+  const lastName = page.getByLabel('Last Name');
+  const fillScheme = async (plan: string, number: string) => {
+    await page.locator('#medical_scheme_admin_id').selectOption('Karoo Care');
+    await page.locator('#medical_scheme_plan_id').selectOption(plan);
+    await membershipNumber(page).fill(number);
+  };
+  await createFamily(page);
+  await lastName.fill('Dube');
+  await form.locator('#medical_scheme_dependent_code').selectOption('00');
+  await form.getByRole('switch').check();
+  await fillScheme('Karoo Plus', '61200001');
+
+  await viewFor(page, 'Lunga');
+  await expect(lastName).toHaveValue('Zwane');
+  await expect(form.getByRole('switch')).not.toBeChecked();
+  await expect(membershipNumber(page)).toHaveCount(0);
+  await page.getByLabel('First Name').fill('Lungile');
+  await update(page);
+  await fillScheme('Karoo Saver', '9');
+
+  await viewFor(page, 'Busi');
+  await expect(lastName).toHaveValue('Dube');
+  await press(page, 'Update Account');
+  await codes.nth(1).selectOption('01');
+  await codes.nth(2).selectOption('02');
+  await expectUpdated(page, () => page.getByRole('dialog').locator('[type="submit"]').click());
+  expect(await openedAccount(page)).toMatchObject({
+    account_dependent: [{ person_last_name: 'Dube' }],
+    account_medical_scheme: { medical_scheme_plan: 'Karoo Plus', medical_scheme_membership_code: '61200001' },
+  });
+  await viewFor(page, 'Lungile');
+  await expect(membershipNumber(page)).toHaveValue('61200001');
+});
+
+test('a new membership number outlasts a look at a child, who is not made the main member later', async ({ page }) => {
+  const mainSwitch = page.locator('#accountinfo').getByRole('switch');
+  const admin = page.locator('#medical_scheme_admin_id');
+  await logIn(page);
+  await openAccount(page, 'Themba Ndlovu');
+  const release = await holdAnswers(page, 'MedicalSchemePlan');
+  await admin.selectOption('Karoo Care');
+  await choosePatient(page, 'Ayanda');
+  await expect(page.locator('#app-patient-name')).toHaveText('Ayanda Ndlovu');
+  release();
+  await viewFor(page, 'Themba');
+  await expect(admin.locator(':checked')).toHaveText('Baobab Health');
+
+  await membershipNumber(page).fill('902114737');
+  await viewFor(page, 'Ayanda');
+  await expect(membershipNumber(page)).toHaveValue('902114736');
+  await mainSwitch.check();
+  await viewFor(page, 'Themba');
+  expect(await posted(page, 'PatientEdit', () => update(page))).toMatchObject({
+    'patient_edit_medical_scheme[medical_scheme_membership_code]': '902114736',
+    'patient_edit_medical_scheme_new[medical_scheme_membership_code]': '902114737',
+  });
+  await viewFor(page, 'Ayanda');
+  await expect(membershipNumber(page)).toHaveValue('902114737');
+  await expect(mainSwitch).not.toBeChecked();
 });
 
 test('an account is inactivated, reactivated and removed, unless it has bills', async ({ page }) => {

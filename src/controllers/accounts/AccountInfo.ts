@@ -232,7 +232,7 @@ export class AccountInfo extends Controller {
 
   private setViewPatientSelect(drawn: Drawn, { before, onPeople, onPerson }: InfoArguments): void {
     // The select's callback outlasts the drawing, and must not hold the form before.
-    const wasChosen = !!before;
+    const wasChosen = !!before?.locations;
     const el = drawn.form.part('accountinfo-patientchange');
     const personId = viewedPatient(drawn.account)?.person_id;
     const medicalSchemeDependentEdit = {
@@ -243,7 +243,7 @@ export class AccountInfo extends Controller {
     controller('MedicalSchemeDependentEdit').handleSetViewSelect(select, (_error, row, people) => {
       if (!row) return;
       if (!isSameId(row.medical_scheme_dependent_person_id, personId)) {
-        return onPerson?.(row, drawn.people ?? [], drawn.form.ofAccount);
+        return onPerson?.(row, drawn.people ?? [], drawn.form.leave());
       }
       const status = row.medical_scheme_dependent_person_status;
       if (status?.person_status_name === 'inactive') {

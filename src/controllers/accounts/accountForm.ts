@@ -6,7 +6,7 @@ import type { DependantRow, NestedMembership } from '../../models/membership/rec
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, staysAsTyped, utils } from '../../utils';
 import { selectState } from '../core/choices';
-import { isMain, isStoredMain } from '../membership/cover';
+import { isMain, isStoredMain, setViewCover } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
@@ -38,15 +38,17 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
   return answer;
 }
 
-/** What belongs to the account, whoever of its people is on show: the listed locations, and the fields of its own. */
+/** What one drawing of an account's details form hands on to the next. */
 export interface OfAccount {
-  locations: Data<'Pos'>[];
-  fields: { host: Element; isAsDrawn(): boolean }[];
+  /** The listed ones. Only another person's form is handed them. */
+  locations?: Data<'Pos'>[];
+  /** What has been typed into. Some are the account's, whoever is on show. The others wait until their person is. */
+  fields: Map<string, { host: Element; isAsDrawn(): boolean }>;
 }
 
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
-  readonly ofAccount: OfAccount = { locations: [], fields: [] };
+  readonly ofAccount: Required<OfAccount> = { locations: [], fields: new Map() };
 
   constructor(
     readonly el: HTMLElement,
@@ -92,16 +94,43 @@ export class AccountForm {
       address: { address_account_uuid: reference },
     });
 
-    this.ofAccount.locations = before?.locations ?? [];
+    Object.assign(this.ofAccount, before);
     this.setViewSelects();
+    this.setViewTyped();
+  }
+
+  private setViewTyped(): void {
+    const { fields } = this.ofAccount;
+    const [[people], [scheme]] = [this.block('people'), this.block('scheme')];
+    const [patient, membership] = [viewedPatient(this.account), this.account?.account_medical_scheme];
+    const person = `${patient?.person_id}`;
     // An input is typed into with its label, and a select chosen in with its host: these move over as they are.
-    const filingRef = find(this.el, '.field:has([id="account_file_ref"])');
-    this.ofAccount.fields = [filingRef, this.part('account-location'), this.part('account-doctor')].map((host, i) => {
-      const field = before?.fields[i];
-      if (!field || field.isAsDrawn()) return { host, isAsDrawn: staysAsTyped(host) };
-      host.replaceWith(field.host);
-      return field;
-    });
+    const hosts = {
+      reference: find(this.el, '.field:has([id="account_file_ref"])'),
+      location: this.part('account-location'),
+      doctor: this.part('account-doctor'),
+      [person]: find(people, BLOCK),
+      // What was typed over one membership must not replace another that has been stored since.
+      [person + JSON.stringify(membership)]: scheme,
+    };
+    for (const [key, host] of Object.entries(hosts)) {
+      const typed = fields.get(key);
+      if (typed) host.replaceWith(typed.host);
+      else fields.set(key, { host, isAsDrawn: staysAsTyped(host) });
+    }
+    // Another may have been saved as the main member since.
+    if (patient && membership && !isMain(patient)) setViewCover(people, patient);
+  }
+
+  /** For the form of another person. What is kept is taken off this one, which would else stay in memory. */
+  leave(): OfAccount {
+    const { fields } = this.ofAccount;
+    for (const [key, { host, isAsDrawn }] of fields) {
+      // A list that is still to come would not reach it.
+      if (isAsDrawn() || host.querySelector('[class^="loading"]')) fields.delete(key);
+      else host.remove();
+    }
+    return this.ofAccount;
   }
 
   /** Their callbacks outlast the drawing, and must not hold the form before. */

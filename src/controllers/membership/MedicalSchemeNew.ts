@@ -35,16 +35,17 @@ interface Form {
 const NUMBER_INPUT = 'medical_scheme_membership_code';
 const INPUTS = [NUMBER_INPUT, ADMIN_SELECT, PLAN_SELECT];
 
+/** By the element of each, which may be taken over into the next drawing of the form around it. */
+const forms = new WeakMap<Element, Form>();
+
 const isChosen = (value?: string) => !!value && value !== 'Default';
 
 /** The membership form: administrator, plan and membership number. */
 export class MedicalSchemeNew extends Controller {
-  private cache: Form = { hasStored: false };
-
   handleSetViewInput({ el, medicalScheme, mainMember, required = false }: InputArguments): void {
     const accountUuid = medicalScheme?.medical_scheme_account_uuid?.trim();
     const form: Form = { hasStored: !!accountUuid };
-    this.cache = form;
+    forms.set(el, form);
     const host = freshHost(el);
 
     function setViewNumber(stored?: NestedMembership): void {
@@ -77,9 +78,10 @@ export class MedicalSchemeNew extends Controller {
   /** Answers the membership, or null for no scheme. A form that is incomplete, or not loaded, says so and is silent. */
   handleDoSaveMedicalSchemeUiInput(el: Element, message: Element | null, cb: Callback<NestedMembership>): void {
     const [number, admin, plan] = INPUTS.map((id) => el.querySelector<HTMLInputElement>(`[id="${id}"]`)?.value.trim());
+    const form = forms.get(el);
     const passes = utils.validation.passesChecks(el, message, [
       {
-        fails: () => (admin === undefined ? this.cache.hasStored : isChosen(admin) && plan === undefined),
+        fails: () => (admin === undefined ? !!form?.hasStored : isChosen(admin) && plan === undefined),
         fields: [],
         key: '%stringz_medicalscheme_waitforload%',
       },
@@ -90,7 +92,7 @@ export class MedicalSchemeNew extends Controller {
       },
     ]);
     if (!passes) return;
-    cb(null, isChosen(admin) ? { ...this.cache.medicalScheme, medical_scheme_membership_code: number } : null);
+    cb(null, isChosen(admin) ? { ...form?.medicalScheme, medical_scheme_membership_code: number } : null);
   }
 
   /** An administrator and a plan alone, answered at every pick of a plan. Its first option answers without one. */
