@@ -70,7 +70,7 @@ export class Account extends AccountOperations {
     open?: OpenAccount;
     state?: Step;
     step?: Step;
-    /** Of the details form in which the patient was chosen. */
+    /** Of the details form in which the patient was chosen, or saved. */
     ofAccount?: OfAccount;
     /** The person for whom it is viewed has been taken off the account. */
     lostPatient?: true;
@@ -125,7 +125,7 @@ export class Account extends AccountOperations {
         // What was typed for others is still to be saved.
         const fields = new Map([...(before?.fields ?? [])].filter(([, { host }]) => !host.isConnected));
         this.reopenAccount();
-        this.cache.ofAccount = { fields };
+        this.cache.ofAccount = { locations: [], fields };
         controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
       });
       const bills = {

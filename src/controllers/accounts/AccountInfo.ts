@@ -28,7 +28,7 @@ interface InfoArguments {
   el: HTMLElement;
   /** Without it, the form is that of a new account. */
   accountInfo?: Data<'AccountInfo'>;
-  /** Of the form in which this one's person was chosen. The arrow keys go on from there to the next person. */
+  /** Of the form in which this one's person was chosen, or of one that was saved. */
   before?: OfAccount;
   /** Hears of the account's people once they are read. */
   onPeople?(people: DependantRow[]): void;
@@ -232,7 +232,7 @@ export class AccountInfo extends Controller {
 
   private setViewPatientSelect(drawn: Drawn, { before, onPeople, onPerson }: InfoArguments): void {
     // The select's callback outlasts the drawing, and must not hold the form before.
-    const wasChosen = !!before?.locations;
+    const isStepping = before?.isStepping;
     const el = drawn.form.part('accountinfo-patientchange');
     const personId = viewedPatient(drawn.account)?.person_id;
     const medicalSchemeDependentEdit = {
@@ -250,7 +250,7 @@ export class AccountInfo extends Controller {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
-      if (wasChosen && document.activeElement?.matches('h1')) find(el, 'select').focus();
+      if (isStepping && document.activeElement?.matches('h1')) find(el, 'select').focus();
       drawn.people = people;
       drawn.account = withPeople(drawn.account ?? {}, people);
       drawn.form.updatePatient(drawn.account);

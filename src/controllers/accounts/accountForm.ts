@@ -6,7 +6,7 @@ import type { DependantRow, NestedMembership } from '../../models/membership/rec
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, staysAsTyped, utils } from '../../utils';
 import { selectState } from '../core/choices';
-import { isMain, isStoredMain, setViewCover } from '../membership/cover';
+import { isMain, isStoredMain, MAIN } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
@@ -40,15 +40,17 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
 
 /** What one drawing of an account's details form hands on to the next. */
 export interface OfAccount {
-  /** The listed ones. Only another person's form is handed them. */
-  locations?: Data<'Pos'>[];
+  /** The listed ones. */
+  locations: Data<'Pos'>[];
   /** What has been typed into. Some are the account's, whoever is on show. The others wait until their person is. */
   fields: Map<string, { host: Element; isAsDrawn(): boolean }>;
+  /** Whether the next person was chosen by keyboard: the arrow keys then go on from there. */
+  isStepping?: boolean;
 }
 
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
-  readonly ofAccount: Required<OfAccount> = { locations: [], fields: new Map() };
+  readonly ofAccount: OfAccount = { locations: [], fields: new Map() };
 
   constructor(
     readonly el: HTMLElement,
@@ -119,12 +121,13 @@ export class AccountForm {
       else fields.set(key, { host, isAsDrawn: staysAsTyped(host) });
     }
     // Another may have been saved as the main member since.
-    if (patient && membership && !isMain(patient)) setViewCover(people, patient);
+    if (patient && membership && !isStoredMain(patient)) setSwitch(find(people, `[id="${MAIN}"]`), false);
   }
 
   /** For the form of another person. What is kept is taken off this one, which would else stay in memory. */
   leave(): OfAccount {
     const { fields } = this.ofAccount;
+    this.ofAccount.isStepping = document.activeElement?.matches('select');
     for (const [key, { host, isAsDrawn }] of fields) {
       // A list that is still to come would not reach it.
       if (isAsDrawn() || host.querySelector('[class^="loading"]')) fields.delete(key);
