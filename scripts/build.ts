@@ -16,7 +16,8 @@ export const bundle = (input: string, settings: Settings, output: rolldown.Outpu
     input,
     cwd: fromRoot(),
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
-    output: { format: 'iife', minify: true, ...output },
+    // What is annotated serves the bundling, which is over.
+    output: { format: 'iife', minify: true, comments: { annotation: false }, ...output },
     write: Boolean(output.file),
   });
 

@@ -43,7 +43,7 @@ export function hide(...els: (Element | null | undefined)[]): void {
  * input.
  */
 export function holdResults(results: HTMLElement): void {
-  results.classList.toggle('held-results', results.hasChildNodes() && !results.classList.contains(HIDDEN));
+  results.classList.add('held-results');
   for (const rows of results.children) rows.toggleAttribute('inert', true);
   // The time until they fade begins anew with each key.
   for (const fading of results.getAnimations?.({ subtree: true }) ?? []) fading.currentTime = 0;
@@ -63,24 +63,20 @@ const TIME_TO_SEE_MS = 300;
  */
 export function drawHits(results: HTMLElement, redraw: () => void): void {
   const heightAround = () => results.parentElement?.offsetHeight;
-  const places: DOMRect[] = [];
-  const notePlace = () => {
-    if (results.checkVisibility?.({ visibilityProperty: true })) places.push(results.getBoundingClientRect());
-  };
   const before = heightAround();
-  notePlace();
+  const places = [...results.getClientRects()];
   redraw();
-  notePlace();
-  if (!places.length) return;
-  const top = Math.min(...places.map((place) => place.top));
-  const bottom = heightAround() === before ? Math.max(...places.map((place) => place.bottom)) : innerHeight;
+  places.push(...results.getClientRects());
+  const [place] = places;
+  if (!place) return;
+  const bottom = heightAround() === before ? Math.max(...places.map((it) => it.bottom)) : innerHeight;
 
   const cover = document.createElement('span');
   cover.className = 'hits-cover';
   cover.onmousedown = (event) => event.preventDefault();
   results.after(cover);
-  cover.style.top = `${top - cover.getBoundingClientRect().top}px`;
-  cover.style.height = `${bottom - top}px`;
+  cover.style.top = `${place.top - cover.getBoundingClientRect().top}px`;
+  cover.style.height = `${bottom - place.top}px`;
   cover.animate([], TIME_TO_SEE_MS).onfinish = () => cover.remove();
 }
 

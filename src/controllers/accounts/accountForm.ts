@@ -50,7 +50,7 @@ export interface OfAccount {
 
 /** The details form on the page: of the given account, or without one of a new account. */
 export class AccountForm {
-  readonly ofAccount: OfAccount = { locations: [], fields: new Map() };
+  ofAccount: OfAccount = { locations: [], fields: new Map() };
 
   constructor(
     readonly el: HTMLElement,
@@ -71,7 +71,7 @@ export class AccountForm {
     return findAll(host, '.person').map((block) => [block, message]);
   }
 
-  /** What was typed for the account itself into the form before, of another of its people, stays. */
+  /** What was typed into earlier forms stays: for the account itself, and for the person of this one. */
   setViewBlocks(before?: OfAccount): void {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
@@ -96,7 +96,7 @@ export class AccountForm {
       address: { address_account_uuid: reference },
     });
 
-    Object.assign(this.ofAccount, before);
+    this.ofAccount = before ?? this.ofAccount;
     this.setViewSelects();
     this.setViewTyped();
   }

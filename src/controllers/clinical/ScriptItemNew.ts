@@ -62,7 +62,7 @@ export class ScriptItemNew extends Controller {
 
   private handOver(rows: MedicineRow[]): void {
     this.live?.tellLeftOut(
-      rows.map((row) => row.medicine_code ?? ''),
+      rows.map((row) => row.medicine_code),
       false,
     );
     this.cb?.(

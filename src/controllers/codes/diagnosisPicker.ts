@@ -72,7 +72,7 @@ export class DiagnosisPicker {
 
   private add(picks: DiagnosisRow[]): void {
     this.live.tellLeftOut(
-      picks.map((row) => row.diagnosis_code ?? ''),
+      picks.map((row) => row.diagnosis_code),
       false,
     );
     this.choose([...this.chosen, ...picks.map((row) => Store.sterilize('Diagnosis', row))]);

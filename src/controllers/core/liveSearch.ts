@@ -165,9 +165,9 @@ export class LiveSearch<Row> {
   }
 
   /** For codes that were found, and then left out of the list all the same, or are in it now. */
-  tellLeftOut(codes: string[], areLeftOut: boolean): void {
+  tellLeftOut(codes: (string | undefined)[], areLeftOut: boolean): void {
     this.notAdded = this.notAdded.filter(({ text }) => !codes.some((code) => isSameCode(code, text)));
-    if (areLeftOut) this.notAdded.push(...codes.map((text) => ({ text, codes: this.codes })));
+    if (areLeftOut) this.notAdded.push(...codes.map((text = '') => ({ text, codes: this.codes })));
     this.showEntered();
   }
 
@@ -259,7 +259,7 @@ export class LiveSearch<Row> {
     const row = chosenIn(lookup);
     if (!row) return false;
     const hadFocus = !isFocusLost();
-    this.notAdded = this.notAdded.filter(({ text }) => text !== lookup.text);
+    this.tellLeftOut([lookup.text], false);
     lookup.codes.onPick(row);
     if (hadFocus && isFocusLost()) this.options.box.focus();
     return true;
