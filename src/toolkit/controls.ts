@@ -62,7 +62,8 @@ export function holdPassedOptions(select: HTMLSelectElement): void {
 }
 
 /** Takes the focus from a select. Tab goes on from there. */
-const besideSelect = Object.assign(document.createElement('span'), { tabIndex: -1 });
+const besideSelect = document.createElement('span');
+besideSelect.tabIndex = -1;
 
 /** Whoever has chosen with the mouse may scroll on with Page Down: in a select that has the focus, that chooses another. */
 export function leaveChosenSelects(): void {
