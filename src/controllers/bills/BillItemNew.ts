@@ -5,7 +5,7 @@ import { views } from '../../views';
 import { type Codes, LiveSearch } from '../core/liveSearch';
 import type { MenuTabItem } from '../shell/MenuTab';
 import { type Fields, requestLiveRows, searchField } from '../shell/searchTypes';
-import { codesIn, convertCtxToBillItem, type Line, priceLine } from './lines';
+import { convertCtxToBillItem, type Line, priceLine } from './lines';
 import { isClaim, tariffOf } from './payer';
 
 /** A tab of the host's own, which draws into the area that it is handed. */
@@ -133,8 +133,7 @@ export class BillItemNew extends Controller {
     live?.clear();
     const search = { search_title: CODE_TABS[type].title, search_type: type };
     newController('Search').handleSetViewPallet<Fields>({ search, ...tariffOf(entry.bill()) }, (_, rows) => {
-      const codes = this.codesOf(type, entry);
-      if (rows?.length) live?.add(rows, { ...codes, onPick: () => this.handOver(type, rows) });
+      if (rows?.length) live?.add(rows, () => this.handOver(type, rows));
     });
   }
 
@@ -156,7 +155,6 @@ export class BillItemNew extends Controller {
     const { family } = CODE_TABS[type];
     const isPrivate = !isClaim(this.entry.bill());
     const lines = rows.map((row) => priceLine(convertCtxToBillItem(row, family), isPrivate));
-    this.live?.tellLeftOut(codesIn(lines), false);
     this.entry.cb(null, lines);
   }
 

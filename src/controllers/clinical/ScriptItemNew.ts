@@ -55,16 +55,12 @@ export class ScriptItemNew extends Controller {
   handleDoAddMoreUi(): void {
     this.live?.restart();
     const search = { search_title: '%stringz_search_searchformedicine%', search_type: 'Medicine' };
-    newController('Search').handleSetViewPallet<MedicineRow>({ search, skipPricing: true }, (_, rows) =>
-      this.handOver(rows ?? []),
-    );
+    newController('Search').handleSetViewPallet<MedicineRow>({ search, skipPricing: true }, (_, rows) => {
+      if (rows?.length) this.live?.add(rows, () => this.handOver(rows));
+    });
   }
 
   private handOver(rows: MedicineRow[]): void {
-    this.live?.tellLeftOut(
-      rows.map((row) => row.medicine_code),
-      false,
-    );
     this.cb?.(
       null,
       rows.map((row) => convertCtxToScriptItem(row, 'medicine')),

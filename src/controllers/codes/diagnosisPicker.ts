@@ -67,14 +67,12 @@ export class DiagnosisPicker {
   openPalette(): void {
     this.live.restart();
     const search = { search_type: 'Diagnosis', search_title: '%stringz_search_searchfordiagnosis%' };
-    controller('Search').handleSetViewPallet<DiagnosisRow>({ search }, (_error, picks) => this.add(picks ?? []));
+    controller('Search').handleSetViewPallet<DiagnosisRow>({ search }, (_error, picks) => {
+      if (picks?.length) this.live.add(picks, () => this.add(picks));
+    });
   }
 
   private add(picks: DiagnosisRow[]): void {
-    this.live.tellLeftOut(
-      picks.map((row) => row.diagnosis_code),
-      false,
-    );
     this.choose([...this.chosen, ...picks.map((row) => Store.sterilize('Diagnosis', row))]);
   }
 

@@ -149,8 +149,9 @@ export class LiveSearch<Row> {
   }
 
   /** For rows that were found elsewhere. `onPick` is called once for them all, after the codes entered before them. */
-  add(rows: Row[], codes: Codes<Row>): void {
-    this.enter({ text: rows.map(codes.codeOf).join(', '), codes, rows: rows.slice(0, 1) });
+  add(rows: Row[], onPick: () => void): void {
+    const { codes } = this;
+    this.enter({ text: rows.map(codes.codeOf).join(', '), codes: { ...codes, onPick }, rows: rows.slice(0, 1) });
   }
 
   clear(): void {
@@ -165,9 +166,9 @@ export class LiveSearch<Row> {
   }
 
   /** For codes that were found, and then left out of the list all the same, or are in it now. */
-  tellLeftOut(codes: (string | undefined)[], areLeftOut: boolean): void {
+  tellLeftOut(codes: string[], areLeftOut: boolean): void {
     this.notAdded = this.notAdded.filter(({ text }) => !codes.some((code) => isSameCode(code, text)));
-    if (areLeftOut) this.notAdded.push(...codes.map((text = '') => ({ text, codes: this.codes })));
+    if (areLeftOut) this.notAdded.push(...codes.map((text) => ({ text, codes: this.codes })));
     this.showEntered();
   }
 
@@ -259,7 +260,7 @@ export class LiveSearch<Row> {
     const row = chosenIn(lookup);
     if (!row) return false;
     const hadFocus = !isFocusLost();
-    this.tellLeftOut([lookup.text], false);
+    this.tellLeftOut([...lookup.text.split(', '), String(lookup.codes.codeOf(row))], false);
     lookup.codes.onPick(row);
     if (hadFocus && isFocusLost()) this.options.box.focus();
     return true;
