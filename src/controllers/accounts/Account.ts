@@ -122,10 +122,8 @@ export class Account extends AccountOperations {
       this.cache.ofAccount = undefined;
       const info = { el, accountInfo, before, onPeople, onPerson, onStored };
       newController('AccountInfo').handleSetView(info, () => {
-        // What was typed for others is still to be saved.
-        const fields = new Map([...(before?.fields ?? [])].filter(([, { host }]) => !host.isConnected));
         this.reopenAccount();
-        this.cache.ofAccount = { locations: [], fields };
+        this.cache.ofAccount = before;
         controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
       });
       const bills = {

@@ -149,7 +149,10 @@ export class AccountInfo extends Controller {
         drawn.account = withDetails(account, saved);
         drawn.contacts = contacts;
       },
-      onAnswer: () => cb(null, saved),
+      onAnswer() {
+        form.endSave();
+        cb(null, saved);
+      },
     });
   }
 

@@ -120,7 +120,7 @@ export class AccountForm {
       if (typed) host.replaceWith(typed.host);
       else fields.set(key, { host, isAsDrawn: staysAsTyped(host) });
     }
-    // Another may have been saved as the main member since.
+    // Tried on the way to the main member, it would take that place at a later save.
     if (patient && membership && !isStoredMain(patient)) setSwitch(find(people, `[id="${MAIN}"]`), false);
   }
 
@@ -134,6 +134,13 @@ export class AccountForm {
       else host.remove();
     }
     return this.ofAccount;
+  }
+
+  /** What was typed for others is still to be saved. */
+  endSave(): void {
+    const { fields } = this.ofAccount;
+    this.ofAccount.isStepping = false;
+    for (const [key, { host }] of fields) if (host.isConnected) fields.delete(key);
   }
 
   /** Their callbacks outlast the drawing, and must not hold the form before. */

@@ -151,7 +151,9 @@ export class LiveSearch<Row> {
   /** For rows that were found elsewhere. `onPick` is called once for them all, after the codes entered before them. */
   add(rows: Row[], onPick: () => void): void {
     const { codes } = this;
-    this.enter({ text: rows.map(codes.codeOf).join(', '), codes: { ...codes, onPick }, rows: rows.slice(0, 1) });
+    const added = rows.map((row) => String(codes.codeOf(row)));
+    this.tellLeftOut(added, false);
+    this.enter({ text: added.join(', '), codes: { ...codes, onPick }, rows: rows.slice(0, 1) });
   }
 
   clear(): void {
@@ -260,7 +262,7 @@ export class LiveSearch<Row> {
     const row = chosenIn(lookup);
     if (!row) return false;
     const hadFocus = !isFocusLost();
-    this.tellLeftOut([...lookup.text.split(', '), String(lookup.codes.codeOf(row))], false);
+    this.tellLeftOut([lookup.text, String(lookup.codes.codeOf(row))], false);
     lookup.codes.onPick(row);
     if (hadFocus && isFocusLost()) this.options.box.focus();
     return true;
