@@ -121,13 +121,17 @@ describe.each(boxes)('$id', ({ id, search, open }) => {
   });
 
   test('a code that is picked after all is no longer named, however it was typed', () => {
-    type(id, 'j06.9');
-    finds(lastRequest(search));
-    expect(notAdded()).toEqual(['j06.9']);
+    for (const text of ['j06.9', 'cold, acute']) {
+      type(id, text);
+      finds(lastRequest(search));
+    }
+    expect(notAdded()).toEqual(['j06.9, cold, acute']);
+    type(id, 'cold, acute');
+    finds(lastRequest(search), 'J00');
     enter({ [id]: 'J06' });
     finds(lastRequest(search), 'J06.8', 'J06.9');
     click('J06.9');
-    expect([added, notAdded()]).toEqual([['J06.9'], []]);
+    expect([added, notAdded()]).toEqual([['J00', 'J06.9'], []]);
   });
 
   test('earlier hits stay until the next answer, and no Enter takes one of them', () => {
