@@ -16,6 +16,7 @@ export const bundle = (input: string, settings: Settings, output: rolldown.Outpu
     input,
     cwd: fromRoot(),
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
+    optimization: { inlineConst: { mode: 'all' } },
     // What is annotated serves the bundling, which is over.
     output: { format: 'iife', minify: true, comments: { annotation: false }, ...output },
     write: Boolean(output.file),

@@ -1,4 +1,5 @@
 /** What people do with the mouse: they double-click everything, and scroll on with Page Down after a choice. */
+import { openAccount } from '../accounts/steps';
 import { openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { dialog, logIn, patientSelect } from '../steps';
@@ -49,22 +50,26 @@ test('a double click on a tooth chooses it', async ({ page }) => {
   await expect(tooth).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('whoever has chosen a patient with the mouse scrolls on with Page Down, and goes on with Tab', async ({
-  page,
-}) => {
-  await logIn(page);
-  await openCapture(page, 'Themba Ndlovu');
-  const select = patientSelect(page);
-  await select.click();
-  // The mouse has opened the list. What is pressed in that does not reach the page.
-  await page.keyboard.press('ArrowDown');
-  await page.keyboard.press('Enter');
-  const chosen = await select.inputValue();
-  await page.keyboard.press('PageDown');
-  await expect(select).toHaveValue(chosen);
-  await page.keyboard.press('Shift+Tab');
-  await expect(select).toBeFocused();
-  await page.keyboard.press('ArrowDown');
-  await expect(select).not.toHaveValue(chosen);
-  await expect(select).toBeFocused();
-});
+for (const tab of ['Info', 'Bills']) {
+  test(`whoever has chosen a patient with the mouse on ${tab} scrolls on with Page Down, and goes on with Tab`, async ({
+    page,
+  }) => {
+    await logIn(page);
+    await openAccount(page, 'Themba Ndlovu', tab);
+    const select = patientSelect(page);
+    const chosen = select.locator(':checked');
+    await select.click();
+    // The mouse has opened the list. What is pressed in that does not reach the page.
+    await page.keyboard.press('ArrowDown');
+    await page.keyboard.press('Enter');
+    await expect(page.locator('#app-patient-name')).toContainText('Nokuthula');
+    await expect(page.locator('select + :focus')).toHaveCount(1);
+    await page.keyboard.press('PageDown');
+    await expect(chosen).toContainText('Nokuthula');
+    await page.keyboard.press('Shift+Tab');
+    await expect(select).toBeFocused();
+    await page.keyboard.press('ArrowDown');
+    await expect(chosen).toContainText('Ayanda');
+    await expect(select).toBeFocused();
+  });
+}

@@ -61,19 +61,25 @@ export function holdPassedOptions(select: HTMLSelectElement): void {
   });
 }
 
-/** Takes the focus from a select. Tab goes on from there. */
 const besideSelect = document.createElement('span');
 besideSelect.tabIndex = -1;
 
-/** Whoever has chosen with the mouse may scroll on with Page Down: in a select that has the focus, that chooses another. */
+/** Tab goes on from the select, but no key chooses in it. */
+export function focusBeside(select: HTMLSelectElement): void {
+  select.after(besideSelect);
+  besideSelect.focus({ preventScroll: true });
+}
+
+/**
+ * Whoever has chosen with the mouse may scroll on with Page Down: in a select that has the focus, that chooses another.
+ * Before anything that answers a choice, and may draw the select anew.
+ */
 export function leaveChosenSelects(): void {
   let isMouse = false;
   for (const type of ['pointerdown', 'keydown'])
     document.addEventListener(type, () => (isMouse = type === 'pointerdown'), { capture: true });
   document.addEventListener('change', ({ target, isTrusted }) => {
-    if (!isMouse || !isTrusted || !(target instanceof HTMLSelectElement)) return;
-    target.after(besideSelect);
-    besideSelect.focus({ preventScroll: true });
+    if (isMouse && isTrusted && target instanceof HTMLSelectElement) focusBeside(target);
   });
 }
 

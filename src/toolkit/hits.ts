@@ -22,15 +22,17 @@ const TIME_TO_SEE_MS = 300;
 
 /**
  * Draws what a search has found, or takes it away. A press right after that was aimed at what stood there before, and does
- * nothing: a cover lies over the hits and, unless they end where they did, over all that is below them.
+ * nothing: a cover lies over the hits and, if they have moved it, over all that is below them.
  */
 export function drawHits(results: HTMLElement, redraw: () => void): void {
-  const [before] = results.getClientRects();
+  const heightAround = () => results.parentElement?.offsetHeight;
+  const before = heightAround();
+  const places = [...results.getClientRects()];
   redraw();
-  const [after] = results.getClientRects();
-  const place = after ?? before;
+  places.push(...results.getClientRects());
+  const [place] = places;
   if (!place) return;
-  const bottom = before?.bottom === after?.bottom ? place.bottom : innerHeight;
+  const bottom = heightAround() === before ? Math.max(...places.map((it) => it.bottom)) : innerHeight;
 
   const cover = document.createElement('span');
   cover.className = 'hits-cover';

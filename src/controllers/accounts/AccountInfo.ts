@@ -2,7 +2,7 @@ import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../mode
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
-import { find, show } from '../../toolkit';
+import { find, focusBeside, show } from '../../toolkit';
 import { bound, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { CODE } from '../membership/cover';
@@ -253,7 +253,11 @@ export class AccountInfo extends Controller {
         this.setViewStatus('%stringz_personstatus_title%', status.person_status_stringz_key);
       }
       if (!people) return;
-      if (isStepping && document.activeElement?.matches('h1')) find(el, 'select').focus();
+      if (isStepping !== undefined && document.activeElement?.matches('h1')) {
+        const chosenIn = find<HTMLSelectElement>(el, 'select');
+        if (isStepping) chosenIn.focus();
+        else focusBeside(chosenIn);
+      }
       drawn.people = people;
       drawn.account = withPeople(drawn.account ?? {}, people);
       drawn.form.updatePatient(drawn.account);

@@ -44,7 +44,7 @@ export interface OfAccount {
   locations: Data<'Pos'>[];
   /** What has been typed into. Some are the account's, whoever is on show. The others wait until their person is. */
   fields: Map<string, { host: Element; isAsDrawn(): boolean }>;
-  /** Whether the next person was chosen by keyboard: the arrow keys then go on from there. */
+  /** Whether the person was chosen by keyboard: the arrow keys then go on to the next. Absent after a save. */
   isStepping?: boolean;
 }
 
@@ -139,7 +139,7 @@ export class AccountForm {
   /** What was typed for others is still to be saved. */
   endSave(): void {
     const { fields } = this.ofAccount;
-    this.ofAccount.isStepping = false;
+    this.ofAccount.isStepping = undefined;
     for (const [key, { host }] of fields) if (host.isConnected) fields.delete(key);
   }
 
