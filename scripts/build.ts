@@ -17,7 +17,7 @@ export const bundle = (input: string, settings: Settings, output: rolldown.Outpu
     cwd: fromRoot(),
     transform: { target: 'es2022', define: { BUILD_SETTINGS: JSON.stringify(settings) } },
     optimization: { inlineConst: { mode: 'all' } },
-    // What is annotated serves the bundling, which is over.
+    // Annotations are for the bundler alone.
     output: { format: 'iife', minify: true, comments: { annotation: false }, ...output },
     write: Boolean(output.file),
   });
