@@ -54,8 +54,6 @@ function dropStrayClick(event: MouseEvent): void {
   const control = event.target instanceof Element ? event.target.closest(OPERATED) : null;
   if (event.detail <= 1) firstClicked = control;
   else if (control !== firstClicked || control?.matches(CLICKED_ONCE)) {
-    // Whoever goes on clicking after one that reached nothing has seen what is there.
-    if (event.type === 'click') firstClicked ??= control;
     event.preventDefault();
     event.stopImmediatePropagation();
   }
