@@ -277,6 +277,13 @@ test('what was typed for one person comes back with them, also if another was sa
 test('a new membership number outlasts a look at a child, who is not made the main member later', async ({ page }) => {
   const mainSwitch = page.locator('#accountinfo').getByRole('switch');
   const admin = page.locator('#medical_scheme_admin_id');
+  let revision = 0;
+  await page.route('**/api/AccountFull?*', async (route) => {
+    const response = await route.fetch();
+    const name = '"account_medical_scheme":{';
+    const body = (await response.text()).replaceAll(name, () => `${name}"server_revision":${revision++},`);
+    await route.fulfill({ response, body });
+  });
   await logIn(page);
   await openAccount(page, 'Themba Ndlovu');
   const release = await holdAnswers(page, 'MedicalSchemePlan');

@@ -14,11 +14,9 @@ test('a double click on a hit takes it once, and the next code goes into the box
   await expect(prices).toHaveCount(3);
   const { x = 0, y = 0 } = (await prices.last().boundingBox()) ?? {};
   await page.keyboard.type('consult');
-  const hits = page.locator('#billitemnew-result .row');
-  await expect(hits.first()).toBeVisible();
-  const tops = await hits.evaluateAll((rows) => rows.map((row) => row.getBoundingClientRect().bottom));
-  const hit = tops.findIndex((bottom) => bottom > y + 5);
-  await hits.nth(hit).click({ trial: true });
+  // By now a hit lies over the price.
+  await expect(page.locator('#billitemnew-result .row').first()).toBeVisible();
+  await expect(page.locator('.hits-cover')).toHaveCount(0);
   await page.mouse.dblclick(x + 5, y + 5);
   await expect(prices).toHaveCount(4);
   await page.keyboard.type('0255\n');

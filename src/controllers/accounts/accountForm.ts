@@ -105,7 +105,8 @@ export class AccountForm {
     const { fields } = this.ofAccount;
     const [[people], [scheme]] = [this.block('people'), this.block('scheme')];
     const [patient, membership] = [viewedPatient(this.account), this.account?.account_medical_scheme];
-    const person = `${patient?.person_id}`;
+    const [person, isMainMember] = [`${patient?.person_id}`, isStoredMain(patient ?? {})];
+    const { medical_scheme_admin_id: admin, medical_scheme_plan_id: plan } = membership ?? {};
     // An input is typed into with its label, and a select chosen in with its host: these move over as they are.
     const hosts = {
       reference: find(this.el, '.field:has([id="account_file_ref"])'),
@@ -113,7 +114,7 @@ export class AccountForm {
       doctor: this.part('account-doctor'),
       [person]: find(people, BLOCK),
       // What was typed over one membership must not replace another that has been stored since.
-      [person + JSON.stringify(membership)]: scheme,
+      [`${[person, isMainMember, admin, plan, membership?.medical_scheme_membership_code]}`]: scheme,
     };
     for (const [key, host] of Object.entries(hosts)) {
       const typed = fields.get(key);
@@ -121,7 +122,7 @@ export class AccountForm {
       else fields.set(key, { host, isAsDrawn: staysAsTyped(host) });
     }
     // Tried on the way to the main member, it would take that place at a later save.
-    if (patient && membership && !isStoredMain(patient)) setSwitch(find(people, `[id="${MAIN}"]`), false);
+    if (membership && !isMainMember) setSwitch(find(people, `[id="${MAIN}"]`), false);
   }
 
   /** For the form of another person. What is kept is taken off this one, which would else stay in memory. */
