@@ -41,16 +41,23 @@ export async function expectDoctorFound(page: Page): Promise<void> {
   await expect(page.locator('#bill_meta_att_doc')).not.toHaveValue('');
 }
 
+/** Playwright would scroll while it waits for what is covered. */
+async function pickHit(page: Page, hit: Locator): Promise<void> {
+  await expect(hit).toBeVisible();
+  await expect(page.locator('.hits-cover')).toHaveCount(0);
+  await hit.click();
+}
+
 export async function addDiagnosis(page: Page, code: string): Promise<void> {
   await page.locator('#diagnosis_search').fill(code);
-  await page.locator('#diagnosisnew-result').getByText(code, { exact: true }).click();
+  await pickHit(page, page.locator('#diagnosisnew-result').getByText(code, { exact: true }));
 }
 
 /** Takes the first row that the search finds, on the tab if one is named. */
 export async function addLine(page: Page, search: string, tab?: string): Promise<void> {
   if (tab) await page.locator('#billitemnew-tab').getByText(tab).click();
   await page.locator('#billitem_search').fill(search);
-  await page.locator('#billitemnew-result [data-click]').first().click();
+  await pickHit(page, page.locator('#billitemnew-result [data-click]').first());
 }
 
 /** In the wizard, whose codes are added on screens of their own. */
