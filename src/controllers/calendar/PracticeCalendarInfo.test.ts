@@ -164,6 +164,17 @@ describe('while the day is read again', () => {
     expect(find<HTMLInputElement>(document, '#schedule_start_time').value).toBe('11:00');
   });
 
+  test('what stands stays until the last page, in whichever order the days come', () => {
+    change('Ann', 'Change Status');
+    answer('ScheduleEdit', {});
+    answerPage([dan, ...ofAnotherDay(9)]);
+    answerPage(ofAnotherDay(10));
+    answerPage([{ ...ann, schedule_status: arrived }, ...ofAnotherDay(9)]);
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Dan']);
+    answerPage([ben]);
+    expect(shown()).toEqual(['Ann Arrived', 'Ben', 'Dan']);
+  });
+
   test('a deleted appointment is gone at once, and leaves its time free though the reading fails', () => {
     change('Ben', 'Delete');
     answer('ScheduleEdit', {});

@@ -61,7 +61,7 @@ export class PracticeCalendarInfo extends Controller {
     this.loadPracticeCalendarInfoPages();
   }
 
-  /** Read again, the view stands. An appointment that does not come again goes once the others of the view have come. */
+  /** Read again, the view stands. An appointment that does not come again goes after the last page. */
   private loadPracticeCalendarInfoPages(): void {
     if (!this.el.isConnected) return;
     const view = this.wanted;
@@ -73,9 +73,7 @@ export class PracticeCalendarInfo extends Controller {
       const news = sieve(page);
       come.push(...news);
       calendar ??= this.setView(view);
-      // The day's month takes long to come, but a page without any of the day mostly means that the day is complete.
-      if (isAgain && come.length && !news.length) calendar.setAppointments(come);
-      else calendar.handleUpdateDateTimeList(news);
+      calendar.handleUpdateDateTimeList(news);
     };
 
     this.el.setAttribute('aria-busy', 'true');
