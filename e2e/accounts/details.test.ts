@@ -238,7 +238,9 @@ test("a family's new number and location are saved, though one of its children w
   await expect(page.locator('#accountinfo').getByRole('switch')).not.toBeChecked();
 });
 
-test('what was typed for one person comes back with them, also if another was saved in between', async ({ page }) => {
+test('a typed scheme comes back with its person, though another was saved since, and a typed name is dropped', async ({
+  page,
+}) => {
   const [form, codes] = [page.locator('#accountinfo'), page.getByRole('dialog').locator('select')];
   const lastName = page.getByLabel('Last Name');
   const fillScheme = async (plan: string, number: string) => {
@@ -248,8 +250,6 @@ test('what was typed for one person comes back with them, also if another was sa
   };
   await createFamily(page);
   await lastName.fill('Dube');
-  await form.locator('#medical_scheme_dependent_code').selectOption('00');
-  await form.getByRole('switch').check();
   await fillScheme('Karoo Plus', '61200001');
 
   await viewFor(page, 'Lunga');
@@ -261,13 +261,15 @@ test('what was typed for one person comes back with them, also if another was sa
   await fillScheme('Karoo Saver', '9');
 
   await viewFor(page, 'Busi');
-  await expect(lastName).toHaveValue('Dube');
+  await expect(lastName).toHaveValue('Zwane');
+  await form.locator('#medical_scheme_dependent_code').selectOption('00');
+  await form.getByRole('switch').check();
   await press(page, 'Update Account');
   await codes.nth(1).selectOption('01');
   await codes.nth(2).selectOption('02');
   await expectUpdated(page, () => page.getByRole('dialog').locator('[type="submit"]').click());
   expect(await openedAccount(page)).toMatchObject({
-    account_dependent: [{ person_last_name: 'Dube' }],
+    account_dependent: [{ person_last_name: 'Zwane' }],
     account_medical_scheme: { medical_scheme_plan: 'Karoo Plus', medical_scheme_membership_code: '61200001' },
   });
   await viewFor(page, 'Lungile');

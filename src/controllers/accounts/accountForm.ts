@@ -6,7 +6,7 @@ import type { DependantRow, NestedMembership } from '../../models/membership/rec
 import { find, findAll, setSelect, setSwitch, toggle } from '../../toolkit';
 import { controller, newController, staysAsTyped, utils } from '../../utils';
 import { selectState } from '../core/choices';
-import { isMain, isStoredMain, MAIN } from '../membership/cover';
+import { isMain, isStoredMain } from '../membership/cover';
 import { BLOCK, updateBlock } from '../membership/dependantBlocks';
 import type { DoctorContact } from '../practice/doctors';
 import type { LocationSelectCallback } from '../practice/PracticeLocation';
@@ -42,7 +42,7 @@ function answerOf<T>(read: (cb: Callback<T>) => void): { value?: T } | undefined
 export interface OfAccount {
   /** The listed ones. */
   locations: Data<'Pos'>[];
-  /** What has been typed into. Some are the account's, whoever is on show. The others wait until their person is. */
+  /** What has been typed into: the account's own, and the membership, which waits until its person is on show. */
   fields: Map<string, { host: Element; isAsDrawn(): boolean }>;
   /** Whether the person was chosen by keyboard: the arrow keys then go on to the next. Absent after a save. */
   isStepping?: boolean;
@@ -71,7 +71,7 @@ export class AccountForm {
     return findAll(host, '.person').map((block) => [block, message]);
   }
 
-  /** What was typed into earlier forms stays: for the account itself, and for the person of this one. */
+  /** What was typed into earlier forms for the account stays. What was typed for one of its people is dropped. */
   setViewBlocks(before?: OfAccount): void {
     const { account } = this;
     const [patient, reference] = [viewedPatient(account), referenceOf(account)];
@@ -103,16 +103,15 @@ export class AccountForm {
 
   private setViewTyped(): void {
     const { fields } = this.ofAccount;
-    const [[people], [scheme]] = [this.block('people'), this.block('scheme')];
+    const [scheme] = this.block('scheme');
     const [patient, membership] = [viewedPatient(this.account), this.account?.account_medical_scheme];
-    const [person, isMainMember] = [`${patient?.person_id}`, isStoredMain(patient ?? {})];
+    const [person, isMainMember] = [patient?.person_id, isStoredMain(patient ?? {})];
     const { medical_scheme_admin_id: admin, medical_scheme_plan_id: plan } = membership ?? {};
     // An input is typed into with its label, and a select chosen in with its host: these move over as they are.
     const hosts = {
       reference: find(this.el, '.field:has([id="account_file_ref"])'),
       location: this.part('account-location'),
       doctor: this.part('account-doctor'),
-      [person]: find(people, BLOCK),
       // What was typed over one membership must not replace another that has been stored since.
       [`${[person, isMainMember, admin, plan, membership?.medical_scheme_membership_code]}`]: scheme,
     };
@@ -121,8 +120,6 @@ export class AccountForm {
       if (typed) host.replaceWith(typed.host);
       else fields.set(key, { host, isAsDrawn: staysAsTyped(host) });
     }
-    // Tried on the way to the main member, it would take that place at a later save.
-    if (membership && !isMainMember) setSwitch(find(people, `[id="${MAIN}"]`), false);
   }
 
   /** For the form of another person. What is kept is taken off this one, which would else stay in memory. */
