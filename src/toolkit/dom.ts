@@ -57,9 +57,16 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
+const isForFingers = () => matchMedia('(pointer: coarse)').matches;
+
 /** Moves the focus to the box in which the user starts, except on a phone: its keyboard would cover the screen. */
 export function focusFirstBox(box: HTMLElement): void {
-  if (!matchMedia('(pointer: coarse)').matches) box.focus();
+  if (!isForFingers()) box.focus();
+}
+
+/** Takes the focus from the form's input, where a keyboard would cover what the form has found. */
+export function lowerKeyboard(form: HTMLElement): void {
+  if (isForFingers()) form.querySelector<HTMLElement>(':focus')?.blur();
 }
 
 /** Names a control of a row that has a `data-line`, wherever that row stands. */

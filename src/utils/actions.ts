@@ -45,6 +45,16 @@ const CLICKED_ONCE = '[type="submit"], [aria-pressed], .air-datepicker-cell';
 
 let firstClicked: Element | null = null;
 
+/** The last of a finger's taps at one place in quick succession. */
+let tap = { count: 0, timeStamp: 0, clientX: 0, clientY: 0 };
+
+/** An iPad says of each tap that it is the first. A mouse's clicks are counted by the browser. */
+function countTaps({ type, pointerType, timeStamp, clientX, clientY }: PointerEvent): void {
+  const isNext = timeStamp - tap.timeStamp < 400 && Math.hypot(clientX - tap.clientX, clientY - tap.clientY) < 30;
+  const isTap = type === 'pointerdown' && pointerType !== 'mouse';
+  tap = { count: isTap ? (isNext ? tap.count : 0) + 1 : 0, timeStamp, clientX, clientY };
+}
+
 /**
  * The second click of a double click may only repeat the first, as on a zoom button. It must not reach what the first has
  * drawn under the pointer: the next screen's Home, or a button that deletes. Nor may its press, which moves the focus:
@@ -52,7 +62,9 @@ let firstClicked: Element | null = null;
  */
 function dropStrayClick(event: MouseEvent): void {
   const control = event.target instanceof Element ? event.target.closest(OPERATED) : null;
-  if (event.detail <= 1) firstClicked = control;
+  // Without a pointer, it is none.
+  const count = event.detail && Math.max(event.detail, tap.count);
+  if (count <= 1) firstClicked = control;
   else if (control !== firstClicked || control?.matches(CLICKED_ONCE)) {
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -82,6 +94,8 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 }
 
 export function listenForActions(): void {
+  for (const type of ['pointerdown', 'pointercancel'] as const)
+    document.addEventListener(type, countTaps, { capture: true });
   for (const type of ['mousedown', 'click'] as const)
     document.addEventListener(type, dropStrayClick, { capture: true });
   noteUserActs();

@@ -1,4 +1,5 @@
 import type { Callback } from '../../models';
+import { lowerKeyboard } from '../../toolkit';
 import { controller, latest, underOverlay } from '../../utils';
 
 /**
@@ -17,8 +18,10 @@ export function searchAnswer<Field extends string, Row>(
   const onAnswer: Callback<{ [F in Field]?: Row[] }> = (error, answer) => {
     const rows = answer?.[results];
     if (error) cb(error, null);
-    else if (rows?.length) cb(null, rows);
-    else form?.showNothingFound();
+    else if (rows?.length) {
+      if (form) lowerKeyboard(form.el);
+      cb(null, rows);
+    } else form?.showNothingFound();
   };
   return underOverlay(form ? latest(form.el, onAnswer) : onAnswer);
 }
