@@ -1,21 +1,22 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { brotli } from '../../server/frame/staticFiles';
 import type { Benchmark } from './frame';
 
 const compressed = (name: string, ending: string, aim?: number): Benchmark => ({
-  name: `${name}, gzipped`,
+  name: `${name}, as served`,
   unit: 'KB',
   aim,
   async samples({ clientDir }) {
     const folder = join(clientDir, 'bin/build');
     const files = readdirSync(folder).filter((file) => file.endsWith(ending));
-    return [files.reduce((sum, file) => sum + gzipSync(readFileSync(join(folder, file))).length, 0) / 1000];
+    const served = await Promise.all(files.map((file) => brotli(readFileSync(join(folder, file)))));
+    return [served.reduce((sum, { length }) => sum + length, 0) / 1000];
   },
 });
 
 export const benchmarks = [
-  compressed('Script', 'build.min.js', 266),
+  compressed('Script', 'build.min.js', 235),
   compressed('Chart script', 'charts.min.js'),
   compressed('Styles', '.css'),
 ];

@@ -21,8 +21,14 @@ test.each([
   const response = await fetch(url + path);
   expect([response.headers.get('content-type'), response.headers.get('content-encoding')]).toEqual([type, encoding]);
   expect(await response.text()).toBe(`content of ${name}`);
-  const plain = await fetch(url + path, { headers: { 'accept-encoding': 'identity' } });
-  expect(plain.headers.get('content-encoding')).toBeNull();
+  for (const [accepted, given] of [
+    ['identity', null],
+    ['gzip, deflate, br', encoding && 'br'],
+  ]) {
+    const other = await fetch(url + path, { headers: { 'accept-encoding': String(accepted) } });
+    expect(other.headers.get('content-encoding')).toBe(given);
+    expect(await other.text()).toBe(`content of ${name}`);
+  }
 });
 
 test('answers "not modified" until the file is built anew', async () => {

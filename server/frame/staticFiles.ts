@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 import mime from 'mime';
 import { type Exchange, Refusal, send } from './http';
 
@@ -12,25 +12,29 @@ interface StaticFile {
   etag: string;
   type: string;
   content: Buffer;
-  gzipped?: Buffer;
+  /** By encoding, the smallest first. */
+  compressed: [encoding: string, content: Buffer][];
 }
 
 const COMPRESSIBLE = /^text\/|json|xml/;
+
+export const brotli = (content: Buffer): Promise<Buffer> =>
+  promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
 
 /** By path. The built client is small enough to stay in memory whole. */
 const cache = new Map<string, StaticFile>();
 
 /** Serves the built client. Its names never change, so a browser asks each time and is mostly told "not modified". */
 export async function serveStatic({ request, response, path, settings }: Exchange): Promise<void> {
-  const { etag, type, content, gzipped } = await load(locate(settings.staticDir, path));
+  const { etag, type, content, compressed } = await load(locate(settings.staticDir, path));
   const headers = { ETag: etag, 'Cache-Control': 'no-cache', Vary: 'Accept-Encoding' };
   if (request.headers['if-none-match']?.includes(etag)) {
     response.writeHead(304, headers).end();
-  } else if (gzipped && request.headers['accept-encoding']?.includes('gzip')) {
-    send(response, 200, gzipped, { ...headers, 'Content-Type': type, 'Content-Encoding': 'gzip' });
-  } else {
-    send(response, 200, content, { ...headers, 'Content-Type': type });
+    return;
   }
+  const found = compressed.find(([encoding]) => request.headers['accept-encoding']?.includes(encoding));
+  const encoding = found && { 'Content-Encoding': found[0] };
+  send(response, 200, found?.[1] ?? content, { ...headers, 'Content-Type': type, ...encoding });
 }
 
 export function contentTypeOf(fileName: string): string {
@@ -57,8 +61,14 @@ async function load(path: string): Promise<StaticFile> {
   const content = await readFile(path);
   const type = contentTypeOf(path);
   const etag = `W/"${createHash('sha256').update(content).digest('base64url')}"`;
-  const gzipped = COMPRESSIBLE.test(type) ? await promisify(gzip)(content) : undefined;
-  const file = { version, etag, type, content, gzipped };
+  const file: StaticFile = { version, etag, type, content, compressed: [] };
+  // Over plain HTTP, browsers take Brotli from their own machine only.
+  if (COMPRESSIBLE.test(type)) {
+    file.compressed = [
+      ['br', await brotli(content)],
+      ['gzip', await promisify(gzip)(content)],
+    ];
+  }
   cache.set(path, file);
   return file;
 }
