@@ -33,7 +33,7 @@ const PROMISED: Partial<Record<TypeName, Members>> = {
   JournalAdd: { journal_add_journal: { journal_add_id: true, journal_total: true } },
 };
 
-/** A bill's lines as they were captured, the newest first, or the oldest first. Any other list has any order. */
+/** A bill's lines as they were captured, the newest first, or the oldest first. Any other page has any order. */
 const ORDERED: TypeName[] = [
   'BillItemList',
   'ResponseItemsList',
