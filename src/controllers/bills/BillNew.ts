@@ -54,7 +54,8 @@ export class BillNew extends Controller {
   handleDoOpenClaim(): void {
     controller('Lightbox').removeViewFullscreen();
     const { billNew = {} } = this.cache;
-    const bill = convertBillNewToBill(billNew);
+    const bill_edit = { bill_id: billNew.bill_new_bill_edit?.bill_edit_bill_id };
+    const bill = { ...convertBillNewToBill(billNew), bill_edit };
     const open = (one: StoredBill) => controller('App').init(hasClaim(one) ? 'Claim' : 'Bill', { bill: one });
     if (hasClaim(bill) || bill.bill_bill?.bill_uuid) return open(bill);
     // Its answer has only given its number, but the account's list has all of it.
