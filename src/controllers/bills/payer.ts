@@ -40,6 +40,12 @@ export function typeFor(before: BillData, patient: Patient): Type {
   return name === 'wca' && !samePerson ? billTypeMedical() : billTypeNamed(name);
 }
 
+/** What a stored bill keeps of its type. Its patient had no cover without a code, and then "private" was no choice. */
+export function chosenType(bill: BillData): Type | undefined {
+  const patient = patientOf(bill);
+  return isClaim(bill) || !patient || patient.medical_scheme_dependent_code ? bill.bill_new_type : undefined;
+}
+
 /** The membership with the patient's own numbers. */
 export const ownMembership = ({ person, membership }: Patient): FlatMembership => ({
   ...membership,
