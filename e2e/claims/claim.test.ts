@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { day } from '../../server/frame/clock';
-import { addDiagnosis, expectCaptureLoaded } from '../bills/steps';
+import { openAccount } from '../accounts/steps';
+import { addDiagnosis, expectCaptureLoaded, expectDoctorFound } from '../bills/steps';
 import { expect, test } from '../fixtures';
-import { dialog, expectFitsEveryWidth, logIn, press, tabStorage } from '../steps';
+import { dialog, expectFitsEveryWidth, logIn, posted, press, tabStorage } from '../steps';
 import { openBill, pickBill } from './steps';
 
 const money = (cents: number) => `R${(cents / 100).toFixed(2)}`;
@@ -138,6 +139,30 @@ test('a rejected claim is corrected under its own date and number, and repeated 
   await press(page, 'Repeat');
   await expectCaptureLoaded(page);
   await expect(page.locator('#bill_meta_dos')).toHaveValue(day(new Date()));
+});
+
+test("a claim corrected from its account's own bills goes to today's scheme, and keeps its number", async ({
+  page,
+  server,
+}) => {
+  const { bill_number } = seededBill(server.db, 'rejected');
+  server.db.exec(`UPDATE memberships SET medical_scheme_membership_code = 'NEW-1', medical_scheme_plan_id =
+      (SELECT medical_scheme_plan_id FROM scheme_plans WHERE medical_scheme_plan_name = 'Karoo Plus')
+    WHERE medical_scheme_membership_code = '7300419'`);
+  await openAccount(page, 'Lerato Mabena');
+  await page.locator('#accountinfo-bills [data-click]').click();
+  await page.locator('.bill-row', { hasText: String(bill_number) }).click();
+  await press(page, 'Edit Claim');
+  await press(page, 'Edit Claim');
+  await expect(page.locator('#billnewmedical-wrapper')).toContainText('NEW-1');
+  await expectDoctorFound(page);
+  expect(await posted(page, 'BillNew', () => press(page, 'Submit Claim'))).toMatchObject({
+    'bill_new_medical_scheme[medical_scheme_plan]': 'Karoo Plus',
+    'bill_new_medical_scheme[medical_scheme_membership_code]': 'NEW-1',
+    'bill_new_bill_edit[bill_edit_bill_id]': String(bill_number),
+  });
+  await press(page, 'Open Bill');
+  await expect(page.locator('#bill-heading')).toContainText(`Bill Ref ${bill_number}`);
 });
 
 test('a claim that cannot be read offers no action, least of all on the one before', async ({ page, server }) => {

@@ -419,6 +419,8 @@ test("a member's private draft stays private, and can be made a claim again", ()
 });
 
 const ofUncovered = { bill_new_account_dependent: { person_id: 2 } };
+const ofNewMember = { bill_new_account_dependent: { person_id: 1 } };
+const ofMember = { bill_new_account_dependent: { person_id: 1, medical_scheme_dependent_code: '00' } };
 const privateDraft = { bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true };
 
 test.each<[opened: string, type: string, more?: BillData, account?: Composite, chosen?: string]>([
@@ -426,7 +428,8 @@ test.each<[opened: string, type: string, more?: BillData, account?: Composite, c
   ['for a member, before the account is known to have a scheme', 'medical', {}, { account_medical_scheme: undefined }],
   ['for someone uncovered', 'medical', ofUncovered, { account_medical_scheme: undefined }],
   ['from a draft for someone uncovered', 'medical', { ...ofUncovered, ...privateDraft }],
-  ["from a member's private draft", 'account', privateDraft],
+  ["from a member's private draft", 'account', { ...privateDraft, ...ofMember }],
+  ['from a private draft of the time before their cover', 'medical', { ...privateDraft, ...ofNewMember }],
   ['for a member who is to pay', 'account', {}, {}, 'account'],
   [
     'for an injury on duty',

@@ -16,7 +16,7 @@ import { type BillData, BillInProgress, CODES, openBill, withKinds } from './bil
 import { hasSeveralDates, initBillMeta, tidied } from './header';
 import { addLines, assignMissingItemUuids, dropUnknownDiagnoses, type Line, linesOf, removeLine } from './lines';
 import { PatientSection } from './patientSection';
-import { billTypeMedical, isClaim } from './payer';
+import { billTypeMedical, chosenType, isClaim } from './payer';
 import { isDraft } from './storedBill';
 import { passesBillChecks, passesPatientCheck } from './submission';
 import { templatesTab } from './templatesTab';
@@ -25,8 +25,9 @@ function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'
   const header = given?.bill_new_bill_meta;
   const bill = withKinds(header ? given : { bill_new_account: account?.account_account });
   const scheme = bill.bill_new_medical_scheme ?? account?.account_medical_scheme;
-  // Without a scheme, the type waits for the patient.
-  const bill_new_type = bill.bill_new_type ?? (scheme?.medical_scheme_admin_id ? billTypeMedical() : undefined);
+  // Without a scheme, and if nobody has chosen it, the type waits for the patient.
+  const typeOfNew = scheme?.medical_scheme_admin_id ? billTypeMedical() : undefined;
+  const bill_new_type = bill.bill_new_type ? chosenType(bill) : typeOfNew;
   return openBill({
     ...bill,
     ...assignMissingItemUuids(bill),

@@ -1,4 +1,5 @@
 import { config } from '../../config';
+import type { DependantRow } from '../../models/membership/records';
 import { type Action, awaited, bound, Controller, controller, fill, reportProblem, shownIf } from '../../utils';
 import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
@@ -6,7 +7,7 @@ import { colourOfResult } from '../claims/claimDisplay';
 import { discardedDraft } from './billEndings';
 import { type BillData, BillInProgress, type Header } from './billInProgress';
 import { initBillMeta } from './header';
-import { isClaim } from './payer';
+import { isClaim, withCoverOfToday } from './payer';
 import { convertBillNewToBill, hasClaim, type StoredBill } from './storedBill';
 
 /** Holds the bill in progress, and has the dialogs that every screen which captures one shares. */
@@ -22,6 +23,13 @@ export class BillNew extends Controller {
   /** Opens the wizard's page for the bill's type, with the header that it has. */
   handleOpenWizard(billNew: BillData): void {
     controller('App').init(isClaim(billNew) ? 'BillNewMedical' : 'BillNewAccount', { billNew });
+  }
+
+  /** For a bill that was stored: its patient's cover may have changed since. */
+  handleOpenStored(bill: BillData, onFailure?: () => void): void {
+    const open = (people: DependantRow[] | null) => this.handleOpenWizard(withCoverOfToday(bill, people ?? []));
+    const { account_uuid } = bill.bill_new_account ?? {};
+    controller('MedicalSchemeDependentList').getPeople(account_uuid, awaited(open, onFailure));
   }
 
   setViewSaveQuestion({ save, discard }: { save: Action; discard: Action }): void {
@@ -54,7 +62,8 @@ export class BillNew extends Controller {
   handleDoOpenClaim(): void {
     controller('Lightbox').removeViewFullscreen();
     const { billNew = {} } = this.cache;
-    const bill = convertBillNewToBill(billNew);
+    const bill_edit = { bill_id: billNew.bill_new_bill_edit?.bill_edit_bill_id };
+    const bill = { ...convertBillNewToBill(billNew), bill_edit };
     const open = (one: StoredBill) => controller('App').init(hasClaim(one) ? 'Claim' : 'Bill', { bill: one });
     if (hasClaim(bill) || bill.bill_bill?.bill_uuid) return open(bill);
     // Its answer has only given its number, but the account's list has all of it.

@@ -92,9 +92,12 @@ test('a correction that is copied into becomes a bill of its own, and retires th
   ]);
 });
 
-test.each(['BillNewMedical', 'BillNewAccount'] as const)(
+test.each([
+  ['BillNewMedical', 'New'],
+  ['BillNewAccount', undefined],
+] as const)(
   'a visit repeated from %s takes the place and the day of its draft, and is not booked where the practice no longer is',
-  (page) => {
+  (page, plan) => {
     storeSession();
     vi.spyOn(controller('UserPrivilege'), 'holds').mockReturnValue(true);
     host();
@@ -115,7 +118,16 @@ test.each(['BillNewMedical', 'BillNewAccount'] as const)(
     main.location = '3';
     const bill_meta_att_doc = { practice_id: 9, practice_name: 'Dr Gone', practice_number: '0000009' };
     const bill_new_bill_meta = { bill_meta_att_doc, bill_meta_pos_id: 9, bill_meta_pos: 'Closed' };
-    lastRequest('Bill').answer([{ bill_blob: JSON.stringify({ ...original, bill_new_bill_meta }) }]);
+    // The patient had no cover then, and has it now. So the visit is billed as was chosen for the draft.
+    const bill_blob = JSON.stringify({ ...original, bill_new_type: { bill_type_id: 2 }, bill_new_bill_meta });
+    lastRequest('Bill').answer([{ bill_blob }]);
+    const row = {
+      medical_scheme_dependent_person_id: 1,
+      medical_scheme_dependent_medical_scheme: { medical_scheme_plan_id: 2, medical_scheme_plan: 'New' },
+    };
+    answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [row] });
+    const { bill_new_medical_scheme: scheme } = billInProgress().bill;
+    expect([main.navigation.cache.currentController, scheme?.medical_scheme_plan]).toEqual([page, plan]);
     const doctor = () => find<HTMLInputElement>(document, '#bill_meta_att_doc').value;
     expect(doctor()).toBe('');
     answer('PracticeContact', {

@@ -94,12 +94,18 @@ test("the answer to another request shows no result, and a test's output opens o
   expect(open.mock.calls.map(([address]) => address)).toEqual([expect.stringMatching(/(?<!public\/)out\/1\.txt$/)]);
 });
 
-test('a stored bill opens as no draft, though its answer echoes the one that it was resumed from', () => {
+test('a stored bill opens under the number that it replaces, and as no draft, though its answer echoes one', () => {
   const init = vi.spyOn(controller('App'), 'init').mockImplementation(() => {});
   postBill(resumedClaim());
-  accept({ bill_new_claim: undefined, bill_new_cache_uuid: 'draft-1', bill_new_bill: { bill_uuid: 'b9' } });
+  accept({
+    bill_new_claim: undefined,
+    bill_new_cache_uuid: 'draft-1',
+    bill_new_bill: { bill_uuid: 'b9' },
+    bill_new_bill_edit: { bill_edit_bill_id: 5 },
+  });
   click('Open Bill');
-  expect(init).toHaveBeenCalledWith('Bill', { bill: expect.objectContaining({ bill_cache_uuid: undefined }) });
+  const bill = expect.objectContaining({ bill_cache_uuid: undefined, bill_edit: { bill_id: 5 } });
+  expect(init).toHaveBeenCalledWith('Bill', { bill });
 });
 
 test('a bill whose answer has little but its totals is opened by its number, from its own account', () => {

@@ -1,8 +1,10 @@
 /** Who a bill goes to: its type, and what follows from the type and the patient. Data in, data out. */
 import type { Data } from '../../models';
-import type { DependantPerson, FlatMembership } from '../../models/membership/records';
+import type { DependantPerson, DependantRow, FlatMembership } from '../../models/membership/records';
+import { isSameId } from '../../utils';
 import { isWholeDate, today } from '../../utils/Datetime';
 import type { Patient } from '../accounts/patientSelect';
+import { convertMedicalDependentToPerson } from '../accounts/people';
 import type { BillData } from './billInProgress';
 
 type Type = Data<'BillType'>;
@@ -40,6 +42,12 @@ export function typeFor(before: BillData, patient: Patient): Type {
   return name === 'wca' && !samePerson ? billTypeMedical() : billTypeNamed(name);
 }
 
+/** What a stored bill keeps of its type. Its patient had no cover without a code, and then "private" was no choice. */
+export function chosenType(bill: BillData): Type | undefined {
+  const patient = patientOf(bill);
+  return isClaim(bill) || !patient || patient.medical_scheme_dependent_code ? bill.bill_new_type : undefined;
+}
+
 /** The membership with the patient's own numbers. */
 export const ownMembership = ({ person, membership }: Patient): FlatMembership => ({
   ...membership,
@@ -59,6 +67,16 @@ export function payerFields(patient: Patient, type: Type): BillData {
     bill_new_medical_scheme: claimed ? ownMembership(patient) : undefined,
     bill_new_patient_employer: name === 'wca' ? person.medical_scheme_dependent_patient_employer : undefined,
   };
+}
+
+/** A stored bill with its patient's cover of today, if the patient is still among the account's people. */
+export function withCoverOfToday(bill: BillData, people: readonly DependantRow[]): BillData {
+  const personId = patientOf(bill)?.person_id;
+  const row = people.find((one) => isSameId(one.medical_scheme_dependent_person_id, personId));
+  if (!row) return bill;
+  const membership = row.medical_scheme_dependent_medical_scheme;
+  const patient = { person: convertMedicalDependentToPerson(row), membership };
+  return { ...bill, ...payerFields(patient, typeFor(bill, patient)) };
 }
 
 /** What every search for a price is made with. */

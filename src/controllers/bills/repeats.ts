@@ -7,6 +7,7 @@ import { setViewPatientOf } from '../accounts/openAccount';
 import { main } from '../shell/main';
 import { type BillKey, fetchCopy, inPlaceOf } from './billCopy';
 import { type BillData, billInProgress } from './billInProgress';
+import { chosenType } from './payer';
 import type { StoredBill } from './storedBill';
 
 const mayRepeat = () => controller('UserPrivilege').allows('Claim', 'EDIT');
@@ -33,9 +34,12 @@ export abstract class Repeat extends Controller {
     if (mayRepeat()) fetchCopy(key, (copy) => controller('AccountBill').handleOpenBill(copy));
   }
 
-  /** The copy takes the place of the bill that waits in the wizard, if there is one. */
+  /** The copy takes the place of the bill that waits in the wizard, if there is one, and its type if it has none. */
   protected repeatInWizard(bill: StoredBill | null | undefined, waiting: BillData = {}): void {
-    const open = (copy: BillData) => controller('BillNew').handleOpenWizard(inPlaceOf(waiting, copy));
+    const open = (copy: BillData) => {
+      const bill_new_type = chosenType(copy) ?? waiting.bill_new_type;
+      controller('BillNew').handleOpenStored({ ...inPlaceOf(waiting, copy), bill_new_type });
+    };
     if (bill && mayRepeat()) fetchCopy(keyOf(bill), open);
   }
 

@@ -4,7 +4,8 @@ import { click, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
-import { billInProgress } from '../bills/billInProgress';
+import { type BillData, billInProgress } from '../bills/billInProgress';
+import { billTypeMedical, billTypePrivate, billTypeWca } from '../bills/payer';
 import { problemWith } from '../bills/submission';
 import { main } from '../shell/main';
 import { handleScheduleInteraction } from './appointmentActions';
@@ -120,4 +121,54 @@ test("an appointment's bill that is left open overnight keeps its day, also whil
   vi.setSystemTime(new Date(2024, 2, 16, 8));
   enter({ bill_meta_pre_auth: '7' });
   expect(billInProgress().header).toMatchObject({ bill_meta_dos: '2024-03-15', bill_meta_pre_auth: '7' });
+});
+
+const member = { person_id: 1, medical_scheme_dependent_code: '01' };
+const iod = { patient_employer_employer: { employer_company_name: 'Mine' } };
+
+test.each<[string, BillData, isCovered: boolean, type: string, charged: string[]]>([
+  ['a claim', { bill_new_type: billTypeMedical() }, true, 'medical', ['R100.00', 'R0.00']],
+  [
+    'a claim of someone whose cover has ended',
+    { bill_new_type: billTypeMedical() },
+    false,
+    'account',
+    ['R0.00', 'R100.00'],
+  ],
+  ['an injury on duty', { bill_new_type: billTypeWca() }, true, 'wca', ['R100.00', 'R0.00']],
+  ["a member's private bill", { bill_new_type: billTypePrivate() }, true, 'account', ['R0.00', 'R100.00']],
+  [
+    'a private bill of the time before the cover',
+    { bill_new_type: billTypePrivate(), bill_new_account_dependent: { person_id: 1 } },
+    true,
+    'medical',
+    ['R100.00', 'R0.00'],
+  ],
+])('%s that was prepared for an appointment goes to the payer of today', (_, prepared, isCovered, type, charged) => {
+  storeSession();
+  host();
+  const entry = { schedule_claim: { schedule_claim_cache_uuid: 'd' } };
+  handleScheduleInteraction(entry, 'claim', () => {});
+  const draft = {
+    bill_new_account: { account_uuid: 'A1' },
+    bill_new_account_dependent: member,
+    bill_new_medical_scheme: { medical_scheme_membership_code: 'OLD' },
+    bill_new_procedure: [{ bill_item_retail: 100, bill_item_scheme_liable: 60, bill_item_patient_liable: 40 }],
+    ...prepared,
+  };
+  lastRequest('Cache').answer([{ cache_blob: JSON.stringify(draft) }]);
+  const row = {
+    medical_scheme_dependent_person_id: 1,
+    medical_scheme_dependent_membership_code: 'NEW',
+    medical_scheme_dependent_patient_employer: iod,
+    medical_scheme_dependent_medical_scheme: { medical_scheme_plan_id: isCovered ? 2 : undefined },
+  };
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [row] });
+  const { bill } = billInProgress();
+  expect([bill.bill_new_type?.bill_type_name, texts('.row-totals')[0]?.match(/R[\d.]+/g)]).toEqual([type, charged]);
+  expect([bill.bill_new_cache_uuid, bill.bill_new_medical_scheme?.medical_scheme_membership_code]).toEqual([
+    'd',
+    type === 'account' ? undefined : 'NEW',
+  ]);
+  expect(bill.bill_new_patient_employer).toEqual(type === 'wca' ? iod : undefined);
 });

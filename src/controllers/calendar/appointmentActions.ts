@@ -6,6 +6,7 @@ import { type Appointment, NO_STATUS } from '../../models/calendar/appointments'
 import { awaited, controller, newController, Store, utils, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
 import type { BillData, Header } from '../bills/billInProgress';
+import { chosenType } from '../bills/payer';
 import { readDraft } from '../core/drafts';
 import { main } from '../shell/main';
 import { dayOf } from './periods';
@@ -44,7 +45,11 @@ function openBill(entry: Appointment): void {
 /** The draft stays on the server until the bill is submitted, saved again or discarded. */
 function resumeDraft(uuid: string): void {
   readDraft('BillNew', uuid, (draft) =>
-    controller('BillNew').handleOpenWizard({ ...draft, bill_new_cache_uuid: uuid }),
+    controller('BillNew').handleOpenStored({
+      ...draft,
+      bill_new_cache_uuid: uuid,
+      bill_new_type: chosenType(draft),
+    }),
   );
 }
 

@@ -284,8 +284,16 @@ test('as a screen of its own, a reversal leads back to its claim, and an edit in
   click('Reverse Claim');
   click('Go Back');
   expect(texts('#claims h2')).toEqual(['Claim 1']);
-  controller('Claims').handleDoEditClaimUi();
-  click('Edit Claim');
-  answer('ClaimsEdit', { claim_edit_bill_new: '{"bill_new_type":{"bill_type_id":"1"}}' });
+  const edit = () => {
+    controller('Claims').handleDoEditClaimUi();
+    click('Edit Claim');
+    const bill = { bill_new_type: { bill_type_id: '1' }, bill_new_account: { account_uuid: 'A1' } };
+    answer('ClaimsEdit', { claim_edit_bill_new: JSON.stringify(bill) });
+  };
+  edit();
+  lastRequest('MedicalSchemeDependentList').refuse();
+  expect([texts('#claims h2'), consoleLines().length]).toEqual([['Claim 1'], 1]);
+  edit();
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: [] });
   expect(document.querySelector('#billnewmedical-billmeta')).not.toBeNull();
 });

@@ -27,7 +27,7 @@ export class ClaimsEdit extends ClaimAction {
       const bill = withKinds(rebuilt);
       const correction = { ...bill, ...assignMissingItemUuids(bill) };
       if (main.navigation.cache.currentController === 'Claim') controller('AccountBill').handleOpenBill(correction);
-      else controller('BillNew').handleOpenWizard(correction);
+      else controller('BillNew').handleOpenStored(correction, () => this.leave());
     };
     const query = Store.ClaimsEdit({ claims_edit_claims_uuid: Uniqueid });
     this.getClaimsEdit(
