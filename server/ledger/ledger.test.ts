@@ -69,15 +69,17 @@ test.each<[string, Omit<SettledLine, 'lineId'>, number | undefined, number[]]>([
   expect(open()).toEqual([9000, 1000]);
 });
 
-test('when a deletion or a hiding would leave a share below zero, one movement evens it out', async () => {
+test('when a deletion or a hiding would leave a share below zero, one movement evens it out while it must', async () => {
   const { ninetyTen, pay, clerk } = await start();
   const paid = ninetyTen();
   const payment = pay([{ lineId: paid.lineId, paid: 7000 }], { schemeId: MARULA });
-  pay([{ lineId: paid.lineId, paid: 3000 }]);
+  const rest = pay([{ lineId: paid.lineId, paid: 3000 }]);
   deleteDocument(clerk, 'payment', payment);
   deleteDocument(clerk, 'payment', payment);
   expect(paid.open()).toEqual([7000, 0]);
   expect(paid.bill().lines[0]?.entries.map(({ kind }) => kind)).toEqual(['bill', 'payment', 'movement']);
+  deleteDocument(clerk, 'payment', rest);
+  expect(paid.open()).toEqual([9000, 1000]);
 
   const remitted = ninetyTen();
   bookRemittance(clerk, MARULA, [{ lineId: remitted.lineId, paid: 7000 }]);

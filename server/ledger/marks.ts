@@ -89,17 +89,27 @@ export function hideRemittances(clerk: Clerk, line: LedgerLine): void {
 /** Deletes a payment with its journal amounts, or a journal. */
 export function deleteDocument(clerk: Clerk, kind: 'payment' | 'journal', uuid: string | undefined): void {
   const documentIds = withParts(clerk.db, namedDocument(clerk, kind, uuid));
+  const linesOf = preparedOnce<number>(clerk.db, 'SELECT line_id FROM booked_entries WHERE document_id = ?').pluck();
+  const lineIds = new Set(documentIds.flatMap((documentId) => linesOf.all(documentId)));
   for (const documentId of documentIds) setMark(clerk, 'delete', true, documentId);
-  const linesOf = preparedOnce<number>(clerk.db, 'SELECT line_id FROM ledger_entries WHERE document_id = ?').pluck();
-  evenOut(clerk, [...new Set(documentIds.flatMap((documentId) => linesOf.all(documentId)))]);
+  evenOut(clerk, [...lineIds]);
 }
 
-/** A scheme's payment can move a rest to the patient. If that was paid too, the payment's going leaves a share below zero. */
+/** Tells these movements from a user's own. */
+const EVENED = 'Evened out';
+
+/**
+ * A scheme's payment can move a rest to the patient. If that was paid too, the payment's going leaves a share below zero.
+ * What was evened out before is weighed anew, as the other payment may have gone too.
+ */
 function evenOut(clerk: Clerk, lineIds: number[]): void {
+  const sql = `SELECT document_id FROM booked_entries WHERE line_id = ? AND kind = 'movement' AND description = ?`;
+  const evened = preparedOnce<number>(clerk.db, sql).pluck();
   const changes = lineIds.flatMap((lineId) => {
+    for (const documentId of evened.all(lineId, EVENED)) setMark(clerk, 'delete', true, documentId, lineId);
     const { scheme, patient } = sharesOf(clerk.db, lineId);
     if (patient < 0) return toPatient(lineId, -patient);
     return scheme < 0 ? toPatient(lineId, scheme) : [];
   });
-  if (changes.length > 0) addDocument(clerk, 'movement', {}, changes);
+  if (changes.length > 0) addDocument(clerk, 'movement', { description: EVENED }, changes);
 }

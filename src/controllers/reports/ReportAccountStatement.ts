@@ -1,5 +1,6 @@
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
+import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantPerson } from '../../models/membership/records';
 import type { Transaction } from '../../models/reports/batched';
 import { find } from '../../toolkit';
@@ -29,6 +30,9 @@ const SWITCHES = [
 ] as const;
 
 const PRINT_DELAY_MS = 3000;
+
+/** The statement that was asked for last, in any opening of the tab. */
+let newest: Criteria | undefined;
 
 function describeTotals(rows: readonly Transaction[]) {
   const { counts, cents } = statementTotals(rows);
@@ -109,6 +113,12 @@ function drawStatement(el: HTMLElement, subject: Subject, criteria: Criteria, ro
   });
 }
 
+/** Beside another account, by the page's header, the paper might be handed to the wrong patient. */
+function isInPlace({ account }: Subject, isDrawn: boolean): boolean {
+  const shown = document.getElementById('app-patient-reference')?.textContent;
+  return shown ? shown === withoutLocation(referenceOf(account)) : isDrawn;
+}
+
 /** The account's tab "Statement": its claims of a period, with their payments and journals. */
 export class ReportAccountStatement extends ReportScreen {
   private cache: Subject = { account: {} };
@@ -142,6 +152,7 @@ export class ReportAccountStatement extends ReportScreen {
   }
 
   handleSetViewPrint({ reportAccountStatement: criteria }: { reportAccountStatement: Criteria }): void {
+    newest = criteria;
     const subject = { ...this.cache };
     const switches = Object.fromEntries(SWITCHES.map((name) => [name, criteria[name]]));
     const sending = (query: Criteria) => (report_account_statement_ctx_data: true | string[], cb: Callback<Criteria>) =>
@@ -151,7 +162,9 @@ export class ReportAccountStatement extends ReportScreen {
       sending({ ...criteria, report_account_statement_bill: [] }),
       ({ report_account_statement_ctx_data: context, report_account_statement_bank_detail }) => {
         if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
-        const run = this.startRun(views.ReportAccountStatement.contentPreview);
+        const run = this.startRun(views.ReportAccountStatement.contentPreview, {
+          goesOn: (isDrawn) => criteria === newest && isInPlace(subject, isDrawn),
+        });
         const rows: Transaction[] = [];
         fetchBatches<Criteria, Transaction>(run, {
           context,

@@ -47,7 +47,7 @@ export class ReportDailyAuditTrail extends ReportScreen {
     const [firstDay = '', lastDay = ''] = DATES.map((field) => setFriendly(criteria[field]));
     const run = this.startRun(views.ReportDailyAuditTrail.contentPreview, {
       resends: 0,
-      outlastsScreen: true,
+      goesOn: () => true,
     });
     const bills = new Map<unknown, ReportBill>();
     const bringsNews = newsWatch();

@@ -116,7 +116,7 @@ test('a section is charged what its claims show, not the bills that they were ma
   expect(texts('#app #report-bill dd')).toEqual(['R90.00', 'R0.00']);
 });
 
-test('each row counts once, a journal without its bill only in the totals, and the print follows after a pause', () => {
+test('each row counts once, a journal without its bill only in the totals, and the print follows wherever its user is', () => {
   generate();
   expect(texts('#app .report-subject')).toEqual(['Rooms 42']);
   expect(texts('#app #report-bill dd')).toEqual(['R100.10', 'R25.30']);
@@ -130,6 +130,7 @@ test('each row counts once, a journal without its bill only in the totals, and t
     'Total|R100.10|R28.30|R71.80',
   ]);
   expect(texts('#app h3')).not.toContain('Banking Details');
+  controller('App').init();
   expect(print).not.toHaveBeenCalled();
   vi.advanceTimersByTime(3000);
   expect(print).toHaveBeenCalledOnce();

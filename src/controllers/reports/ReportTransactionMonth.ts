@@ -135,7 +135,7 @@ export class ReportTransactionMonth extends ReportScreen {
         isDetailed: asked.report_transaction_month_detailed,
         consultations: opened.report_transaction_month_cons,
       };
-      const run = this.startRun(views.ReportTransactionMonth.contentPreview);
+      const run = this.startRun(views.ReportTransactionMonth.contentPreview, { goesOn: (isDrawn) => isDrawn });
       let rows: Transaction[] = [];
       fetchBatches<Criteria, Transaction>(run, {
         context,

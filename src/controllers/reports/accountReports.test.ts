@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { DependantRow } from '../../models/membership/records';
 import type { Transaction } from '../../models/reports/batched';
 import { click, consoleLines, host, storeSession, texts } from '../../test/page';
-import { personRow } from '../../test/people';
+import { openAccount, personRow } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, setSelect } from '../../toolkit';
-import { controller, newController, utils } from '../../utils';
+import { controller, newController, Store, utils } from '../../utils';
 import { convertMedicalDependentToPerson } from '../accounts/people';
 import { statementTotals } from './statement';
 
@@ -130,6 +130,50 @@ test.each([
 ])('a statement with %s sums what there is', (_, rows, sums) => {
   printStatement(cash, undefined, rows);
   expect(texts('.report-figures dt, .paper-sums dt')).toEqual(sums);
+});
+
+const accountOf = (code: string) => ({
+  account_account: { account_uuid: `1@${code}` },
+  account_dependent: [{ person_id: 1, person_first_name: 'Ann', person_last_name: 'Dube' }],
+  account_status: { account_status_name: 'active' },
+});
+
+function askForStatement() {
+  click('Statement');
+  click('Generate Report');
+  answer('ReportAccountStatement', { report_account_statement_ctx_data: ['a'] });
+  return lastRequest('ReportAccountStatement');
+}
+
+function openBill(): void {
+  click('Bills');
+  answer('AccountFull', { account_full_res: [accountOf('0007')] });
+  find(document, '#accountbill-info');
+}
+
+test.each<[string, () => unknown, [whileComing: number, onceDrawn: number]]>([
+  ['another of its tabs', () => click('Notes'), [1, 1]],
+  ['a bill of its patient', openBill, [1, 1]],
+  ['its account anew', () => controller('Account').reopenAccount(), [1, 1]],
+  ['home', () => controller('App').init(), [0, 1]],
+  ['another account', () => openAccount(accountOf('0008')), [0, 0]],
+  ['another statement', askForStatement, [0, 0]],
+  ['a log-out', () => Store.killSession(), [0, 0]],
+])('a statement that is left for %s still prints only where it should', (_, leave, expected) => {
+  vi.useFakeTimers();
+  const print = vi.spyOn(utils.print, 'handleDoPrint').mockImplementation(() => {});
+  const printed = [false, true].map((isDrawn) => {
+    print.mockClear();
+    storeSession();
+    openAccount(accountOf('0007'));
+    const batch = askForStatement();
+    if (!isDrawn) leave();
+    batch.answer({ report_account_statement_bill: [payment] });
+    if (isDrawn) leave();
+    vi.advanceTimersByTime(3000);
+    return print.mock.calls.length;
+  });
+  expect(printed).toEqual(expected);
 });
 
 function openAgeTable() {

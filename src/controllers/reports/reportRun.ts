@@ -13,13 +13,13 @@ export interface Patience {
   resends?: number;
   /** The resends are for the whole run: a good answer does not renew them. */
   forWholeRun?: boolean;
-  /** The run goes on out of sight once its preview has been replaced, and prints. Only a log-out ends it. */
-  outlastsScreen?: boolean;
+  /** Whether the run goes on out of sight once its preview has been replaced, and prints. A log-out ends it all the same. */
+  goesOn?(isDrawn: boolean): boolean;
 }
 
 /**
- * A run lasts as long as its preview is in the page. Whatever replaces that (another report, account or screen, the
- * login) ends it: nothing more is sent, drawn or printed.
+ * A run lasts as long as its preview is in the page, unless it `goesOn`. Whatever replaces that (another report, account
+ * or screen, the login) ends it: nothing more is sent, drawn or printed.
  */
 export class ReportRun {
   /** Takes the report's page. */
@@ -32,6 +32,7 @@ export class ReportRun {
   private readonly tell = failureTeller();
   private failures = 0;
   private drawnRows = 0;
+  private isDrawn = false;
 
   /** Replaces the content of `el` by a template made with `reportPreview`. */
   constructor(
@@ -46,8 +47,10 @@ export class ReportRun {
   }
 
   private get isAlive(): boolean {
-    if (!this.patience.outlastsScreen) return this.preview.isConnected;
-    return this.session === controller('Session') && !!this.session.getUser();
+    const { goesOn } = this.patience;
+    if (!goesOn) return this.preview.isConnected;
+    const isTheirs = this.session === controller('Session') && !!this.session.getUser();
+    return isTheirs && (this.preview.isConnected || goesOn(this.isDrawn));
   }
 
   /**
@@ -106,6 +109,7 @@ export class ReportRun {
 
   /** Finishes, and prints the preview as it stands. */
   print(delayMs = 0): void {
+    this.isDrawn = true;
     const print = () => {
       if (!this.isAlive) return;
       this.finish();
