@@ -31,8 +31,8 @@ const SWITCHES = [
 
 const PRINT_DELAY_MS = 3000;
 
-/** The statement that was asked for last, in any opening of the tab. */
-let newest: Criteria | undefined;
+/** How many statements were asked for, in any opening of the tab. */
+let count = 0;
 
 function describeTotals(rows: readonly Transaction[]) {
   const { counts, cents } = statementTotals(rows);
@@ -152,7 +152,7 @@ export class ReportAccountStatement extends ReportScreen {
   }
 
   handleSetViewPrint({ reportAccountStatement: criteria }: { reportAccountStatement: Criteria }): void {
-    newest = criteria;
+    const number = ++count;
     const subject = { ...this.cache };
     const switches = Object.fromEntries(SWITCHES.map((name) => [name, criteria[name]]));
     const sending = (query: Criteria) => (report_account_statement_ctx_data: true | string[], cb: Callback<Criteria>) =>
@@ -163,7 +163,7 @@ export class ReportAccountStatement extends ReportScreen {
       ({ report_account_statement_ctx_data: context, report_account_statement_bank_detail }) => {
         if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundforsearchcriteria%', DATES);
         const run = this.startRun(views.ReportAccountStatement.contentPreview, {
-          goesOn: (isDrawn) => criteria === newest && isInPlace(subject, isDrawn),
+          goesOn: (isDrawn) => number === count && isInPlace(subject, isDrawn),
         });
         const rows: Transaction[] = [];
         fetchBatches<Criteria, Transaction>(run, {
