@@ -41,6 +41,7 @@ test('free time is booked, deleted and booked again; impossible and taken times 
   await expect(page.locator('#schedulenew-btn-save')).toBeHidden();
   await pickPatient(page, '000101', 'Ayanda');
   await expect(page.locator('#patient_search')).toHaveValue('000101 - Ayanda Ndlovu');
+  await expect(page.locator(':focus')).toHaveAccessibleDescription('000101 - Ayanda Ndlovu');
   await dialog(page).locator('select').selectOption({ label: 'Confirmed' });
   await press(page, 'Save Appointment');
   await expect(cellAt(page, '14:00')).toContainText('Ayanda Ndlovu');

@@ -162,6 +162,7 @@ test("a private patient's is written by keyboard alone on a phone, and its paper
   await tabTo(page, page.locator('#scriptitem_search'));
   await page.keyboard.type('ibuprofen 400\n');
   await tabTo(page, lines(page).getByLabel('Instruction'));
+  await expect(page.locator(':focus')).toHaveAccessibleDescription('Ibuprofen 400 mg');
   await page.keyboard.type('After meals');
   await tabTo(page, lines(page).getByLabel('Qty'));
   await page.keyboard.press('Delete');

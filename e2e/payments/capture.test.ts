@@ -318,13 +318,16 @@ test('a total is typed as it stands where the user has not waited for the balanc
   await expect(shown(page, 'Payment Total')).toHaveValue('800');
 });
 
-test('a patient and a total are typed in one go, however late the patient is found', async ({ page }) => {
+test('a patient and a total are typed in one go, however late the patient is found, and a reader says whose', async ({
+  page,
+}) => {
   await openPayments(page);
   const search = new Promise<Route>((resolve) => page.route('**/api/PatientSearch?*Imraan%20Essop&*', resolve));
   await page.locator('#patient_search').focus();
   await page.keyboard.type('Imraan Essop\n800');
   await (await search).continue();
   await expect(shown(page, 'Payment Total')).toHaveValue('800');
+  await expect(shown(page, 'Payment Total')).toHaveAccessibleDescription(/^Imraan Essop, \d+$/);
 });
 
 test('the buttons of an allocation come with its lines, and Enter leads to none before', async ({ page, server }) => {
@@ -368,6 +371,9 @@ test('a payment with a write-off is taken by keyboard alone, on a phone', async 
   await keyboard.type('Disc');
   await tabTo('#pay_item_total_journal');
   await expect(page.locator('#pay_item_total_journal')).toHaveValue('40');
+  await expect(page.locator('#pay_item_total_journal')).toHaveAccessibleDescription(
+    /^[\d-]{10} Imraan Essop Consultation 0190$/,
+  );
   await expectFitsEveryWidth(page);
   await page.setViewportSize({ width: 360, height: 740 });
   await keyboard.press('Enter');

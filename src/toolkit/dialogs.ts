@@ -47,13 +47,12 @@ function closeOnEscape({ key, repeat }: KeyboardEvent): void {
 /** An Enter that comes sooner after a dialog has opened was meant for what the user saw before. */
 const TIME_TO_SEE_MS = 300;
 
-/** Something has ended, and the user goes on from its first button. A screen reader reads out first what is told. */
-function focusOutcome(dialog: HTMLElement, button: HTMLElement): void {
+/** Something has ended, and the user goes on from its first button. */
+function focusOutcome(button: HTMLElement): void {
   const opened = performance.now();
   button.addEventListener('keydown', (event) => {
     if (event.key !== 'Tab' && performance.now() - opened < TIME_TO_SEE_MS) event.preventDefault();
   });
-  button.ariaDescribedByElements = findAll(dialog, '.outcome :is(p, dl)');
   button.focus();
 }
 
@@ -67,7 +66,9 @@ export function openDialog(el: HTMLElement): void {
   settle();
   el.tabIndex = -1;
   const wayOn = el.querySelector<HTMLElement>('.outcome button');
-  if (wayOn) focusOutcome(el, wayOn);
+  // A screen reader reads out with it what is told or asked.
+  (wayOn ?? el).ariaDescribedByElements = findAll(el, ':is(.outcome, .notice) :is(p, dl):not(.display-none)');
+  if (wayOn) focusOutcome(wayOn);
   else (el.querySelector<HTMLElement>('input:enabled:not(.date-picker, [type="checkbox"])') ?? el).focus();
 }
 

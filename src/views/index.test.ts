@@ -39,6 +39,17 @@ test.each([
   expect(Object.keys(registry).filter((name) => !files.includes(name))).toEqual([]);
 });
 
+test('a switch between two things says which of them "on" means', () => {
+  const switches = [...templates.matchAll(/<input([^>]*role="switch"[^>]*)><span[^>]* data-on="([^"]*)"/g)];
+  const between = switches.filter(([, , on = '']) => !['Y', 'S', '+', '%stringz_report_yes%'].includes(on));
+  expect(between.length).toBeGreaterThan(0);
+  const vague = between.filter(([, input = '', on = '']) => {
+    const name = /aria-label="([^"]*)"/.exec(input)?.[1] ?? '';
+    return !utils.stringz.bindStringsToUi(name).endsWith(utils.stringz.bindStringsToUi(on));
+  });
+  expect(vague.map(([text]) => text)).toEqual([]);
+});
+
 test('no template holds script', () => {
   expect(templates).not.toMatch(/<script|\son\w+=|javascript:/i);
 });

@@ -6,7 +6,7 @@ import { find, findAll, keepingFocus, parse, resolveTarget, type Target } from '
 import { bound, controller, draw, fill, shownIf } from '../../utils';
 import { views } from '../../views';
 import { RefusedTexts } from '../core/refusedTexts';
-import { atScriptZero, describeLiableTotals, describeLine } from './lineDisplay';
+import { atScriptZero, describeLiableTotals, describeLine, spokenLine } from './lineDisplay';
 import { readEdit, type TypedField } from './lineEdits';
 import {
   type BillLines,
@@ -134,6 +134,7 @@ export class EditList {
     return {
       ...describeLine(priced, index, { diagnosis: bill.bill_new_diagnosis, skipMultiDiag: true, displayZeroValues }),
       tmp_bill_item_disabled_value: hideValues || (displayZeroValues && isDispensed(line)) ? 'disabled' : '',
+      tmp_bill_item_spoken: spokenLine(line.bill_item_name, line.bill_item_code),
       tmp_bill_item_checked: line.bill_item_is_acute === false ? 'checked' : '',
     };
   }

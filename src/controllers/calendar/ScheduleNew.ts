@@ -79,9 +79,11 @@ export class ScheduleNew extends Controller {
 
   private takePatient(dialog: HTMLElement, account: Composite): void {
     this.cache.booking.schedule_new_account = Store.removeTmpsProps(account);
-    const name = fullNameOf(viewedPatient(account));
-    controller('PatientNew').setViewPicked(`${withoutLocation(referenceOf(account))} - ${name}`);
+    const picked = `${withoutLocation(referenceOf(account))} - ${fullNameOf(viewedPatient(account))}`;
+    controller('PatientNew').setViewPicked(picked);
     show(find(dialog, '#schedulenew-btn-save'));
-    find(dialog, '#schedulenew-schedulestatus select, #schedulenew-btn-save').focus();
+    const next = find(dialog, '#schedulenew-schedulestatus select, #schedulenew-btn-save');
+    next.ariaDescription = picked;
+    next.focus();
   }
 }

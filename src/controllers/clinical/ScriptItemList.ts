@@ -1,6 +1,6 @@
 import type { DiagnosisRow } from '../../models/codes/records';
-import { find, findAll, keepingFocus } from '../../toolkit';
-import { Controller, controller, drawList, getDataFromUi, readDecimal, utils, wording } from '../../utils';
+import { findAll, keepingFocus } from '../../toolkit';
+import { Controller, controller, drawList, getDataFromUi, readDecimal, utils } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
 import { convertCtxToScriptItem, describeScriptItem, type Item, quantityOf } from './scriptItems';
@@ -118,7 +118,6 @@ export class ScriptItemList extends Controller {
     controller('DiagnosisList').setViewSelect(cell, diagnoses, 'script_item_diagnosis', chosen, (_, id) =>
       this.change(position, { script_item_diagnosis: id === 'Default' ? undefined : id }),
     );
-    find(cell, 'select').ariaLabel = wording('%stringz_diagnosis_diagnosis%');
   }
 
   private readQty(row: HTMLElement): number | undefined {

@@ -1,7 +1,7 @@
 import type { Callback, Id } from '../../models';
 import type { DiagnosisRow } from '../../models/codes/records';
 import { holdPassedOptions, setSelect } from '../../toolkit';
-import { type Action, escapeText, isSameId, shownIf } from '../../utils';
+import { type Action, escapeText, isSameId, shownIf, wording } from '../../utils';
 import { views } from '../../views';
 import { answerSelect, drawSelect } from '../core/choices';
 import { actOnRow, CodeList, type Rows, selectRow } from './codeList';
@@ -20,9 +20,13 @@ function drawDiagnosisSelect(
 ): HTMLSelectElement {
   const options = { textOf: (row: DiagnosisRow) => row.diagnosis_code, idOf: (row: DiagnosisRow) => row.diagnosis_id };
   const chosen = select.rows.find((row) => isSameId(row.diagnosis_id, val));
-  return drawSelect(el, { ...select, ...options, chosen, id: escapeText(select.id) }, (value) =>
+  const drawn = drawSelect(el, { ...select, ...options, chosen, id: escapeText(select.id) }, (value) =>
     onChange(Number(el.closest<HTMLElement>('li[data-arg]')?.dataset.arg), value),
   );
+  drawn.ariaLabel = wording('%stringz_diagnosis_diagnosis%');
+  // It stands among the inputs of a line.
+  drawn.ariaDescription = el.closest('li')?.querySelector('[aria-description]')?.ariaDescription ?? null;
+  return drawn;
 }
 
 /** The display fields of a diagnosis. */

@@ -46,7 +46,10 @@ export class PayTotal extends Controller {
   handleSetView({ el, capture }: Block): void {
     this.cache.entry = { el, capture };
     const form = fill(views.PayTotal.form, { 'paytotal-search': views.Image.iconCalculatePng });
-    draw(el, form, { pay_total_total: capture.total && sortOutRounding(capture.total) });
+    draw(el, form, {
+      pay_total_total: capture.total && sortOutRounding(capture.total),
+      tmp_patient: controller('App').getViewPatient(),
+    });
     toggle(find(el, '.block-icon'), !!accountOf(capture.payment));
   }
 

@@ -53,7 +53,8 @@ test('an outcome is left from its first button, but not by an Enter from before;
   vi.advanceTimersByTime(400);
   expect(pressEnter()).toBe(true);
   const asked = controller('Lightbox').setViewFullscreen(
-    confirmation({ message: '', caption: '', tip: '', click: '%none%' }),
+    confirmation({ message: 'Of what', caption: '', tip: '', click: '%none%' }),
   );
   expect(document.activeElement).toBe(asked);
+  expect(asked.ariaDescribedByElements).toEqual([find(asked, 'p')]);
 });

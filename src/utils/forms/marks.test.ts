@@ -48,6 +48,20 @@ it('stops at the first failing check, and clears everything when all pass', () =
   expect([run(false), idsOf('.border-red'), shown()]).toEqual([true, [], null]);
 });
 
+it('has readers tell a refusal again that comes again on a click, but not at each key', () => {
+  vi.useFakeTimers();
+  const refuse = () => marks.passesChecks(form, message, [{ fails: () => true, fields: [], key: REQUIRED }]);
+  const isHeardAfterwards = (type: string) => {
+    form.addEventListener(type, refuse, { once: true });
+    form.dispatchEvent(new UIEvent(type));
+    const isTakenAway = message.ariaHidden === 'true';
+    vi.runAllTimers();
+    return isTakenAway && message.ariaHidden === null;
+  };
+  expect(['click', 'submit', 'input', 'focusin'].map(isHeardAfterwards)).toEqual([true, true, false, false]);
+  vi.useRealTimers();
+});
+
 it('shows one required mark for each input without a value, until the marks are removed', () => {
   const marked = () =>
     [...form.querySelectorAll('.astrix:not(.display-none)')].map((mark) => mark.previousElementSibling?.id);

@@ -33,10 +33,19 @@ function setMark(input: Input, marked: Element, failed: boolean): void {
   else input.removeAttribute('aria-invalid');
 }
 
+/** What a screen reader needs to notice that something is gone. */
+const UNHEARD_MS = 100;
+
 function showMessage(element: Element | null, key?: string): void {
   if (!element || !key) return;
   element.textContent = storedText(key) ?? '';
   show(element);
+  // A form that is sent again is refused aloud again. What is typed is not talked over at each key.
+  if (!/click|submit/.test(window.event?.type ?? '')) return;
+  element.ariaHidden = 'true';
+  setTimeout(() => {
+    element.ariaHidden = null;
+  }, UNHEARD_MS);
 }
 
 function hideMessage(element: Element | null): void {

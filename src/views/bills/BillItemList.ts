@@ -17,6 +17,7 @@ import {
 } from './lineColumns';
 
 const INDEX = '%tmp_bill_item_array_index%';
+const SPOKEN = '%tmp_bill_item_spoken%';
 const NAME = `%bill_item_name% ${DETAILS}`;
 
 const line = (columns: Column[]) => row(columns, { class: 'bill-item %tmp_line_color%' });
@@ -79,6 +80,7 @@ const switched: Column[] = [
 const lineInput = (field: string, label: string, handler: Action<'BillItemList'>, extra: Attributes) =>
   input(`bill_item_${field}`, {
     'aria-label': label,
+    'aria-description': SPOKEN,
     'data-input': handler,
     'data-arg': INDEX,
     ...extra,
@@ -103,6 +105,7 @@ const displayInput = infoInput('display', '%stringz_responseitems_description%',
 
 const chronicSwitch = switchInput('bill_item_is_acute', ['%stringz_bill_acute%', '%stringz_bill_chronic%'], {
   'aria-label': '%stringz_bill_chronic%',
+  'aria-description': SPOKEN,
   'data-change': 'BillItemList.handleDoUpdateAdditionalInfo',
   'data-arg': INDEX,
   'data-arg2': 'is_acute',

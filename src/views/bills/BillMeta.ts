@@ -33,6 +33,7 @@ const place = plainSelect(
 );
 
 const chronic = switchInput('bill_meta_is_acute', ['%stringz_bill_acute%', '%stringz_bill_chronic%'], {
+  'aria-label': '%stringz_bill_acutechronic%, %stringz_bill_ischronic%',
   'data-change': 'BillMeta.handleDoUpdateBillMeta',
 });
 

@@ -3,6 +3,7 @@ import { type Attributes, type Column, headingRow, iconButton, input, row } from
 import { Image } from '../shell/Image';
 
 const INDEX = '%tmp_script_item_array_index%';
+const NAME = '%tmp_script_item_name%';
 const QTY = '%stringz_responseitems_qty%';
 const INSTRUCTION = '%stringz_invoiceitem_instruction%';
 const DURATION = '%stringz_invoiceitem_duration%';
@@ -11,7 +12,7 @@ const medicine: Column[] = [
   code('%tmp_script_item_code%'),
   {
     label: '%stringz_billitem_medicine%',
-    value: '%tmp_script_item_name% <small>%script_item_description%</small>',
+    value: `${NAME} <small>%script_item_description%</small>`,
     kind: 'main',
   },
 ];
@@ -31,6 +32,7 @@ const readOnly = [
 const infoInput = (field: string, label: string, extra: Attributes = {}) =>
   input(`script_item_${field}`, {
     'aria-label': label,
+    'aria-description': NAME,
     'data-input': 'ScriptItemList.handleDoUpdateAdditionalInfo',
     'data-arg': INDEX,
     'data-arg2': field,
@@ -41,6 +43,7 @@ const directionInputs = directions(infoInput('instruction', INSTRUCTION), infoIn
 
 const numberInput = input('script_item_qty', {
   'aria-label': QTY,
+  'aria-description': NAME,
   inputmode: 'decimal',
   'data-input': 'ScriptItemList.handleDoUpdateQty',
   'data-arg': INDEX,

@@ -8,7 +8,10 @@ export const ScriptMeta = {
       ${dateField('script_meta_dos', '%stringz_bill_dos%', stored)}
       ${field(
         '%stringz_script_acutechronic%',
-        switchInput('script_meta_is_acute', ['%stringz_script_chronic%', '%stringz_script_acute%'], stored),
+        switchInput('script_meta_is_acute', ['%stringz_script_chronic%', '%stringz_script_acute%'], {
+          'aria-label': '%stringz_script_acutechronic%, %stringz_bill_isacute%',
+          ...stored,
+        }),
       )}
       ${message('scriptmeta-validation')}
     </div>`,

@@ -159,7 +159,10 @@ export function select(id: string, options: string, extra: Attributes = {}, prom
   return plainSelect(id, option('Default', prompt) + options, extra);
 }
 
-/** An on/off switch, with the texts of its two sides. */
+/**
+ * An on/off switch, with the texts of its two sides. If they are more than yes and no, its `aria-label` must say what "on"
+ * means, and stays the same when it is switched.
+ */
 export function switchInput(id: string, [off, on]: [string, string], extra: Attributes = {}): string {
   const track = attributes({ class: 'switch-track', 'aria-hidden': 'true', 'data-off': off, 'data-on': on });
   const control = attributes({ type: 'checkbox', role: 'switch', id, ...extra });

@@ -27,6 +27,7 @@ const shares = [
 function cell(field: string, label: string, { fillsItself = true } = {}): Column {
   const control = input(field, {
     'aria-label': label,
+    'aria-description': '%tmp_pay_item_timestamp% %tmp_pay_item_person_name% %tmp_pay_item_spoken%',
     inputmode: 'decimal',
     'data-input': 'PayItemList.handleDoUpdateTotal',
     'data-blur': 'PayItemList.handleDoLeaveCell',

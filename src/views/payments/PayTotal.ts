@@ -23,7 +23,7 @@ const figure = (id: string, label: string) =>
 export const PayTotal = {
   form: `
     <div class="payment-total">
-      ${total({ 'data-input': 'PayTotal.handleCallbackUi' })}
+      ${total({ 'data-input': 'PayTotal.handleCallbackUi', 'aria-description': '%tmp_patient%' })}
       <span class="block-icon">${balanceIcon}</span>
       ${message('paytotal-validation')}
     </div>`,

@@ -16,7 +16,11 @@ const buckets = Object.entries({
 const debtor = switchInput(
   `${FIELD}_account`,
   ['%stringz_reportageanalysis_schemes%', '%stringz_reportageanalysis_patients%'],
-  { checked: true },
+  {
+    'aria-label': '%stringz_reportageanalysis_owedby% %stringz_reportageanalysis_patients%',
+    'aria-description': '%stringz_reportageanalysis_schemes% / %stringz_reportageanalysis_patients%',
+    checked: true,
+  },
 );
 
 const columns = (label?: string): Column[] => [

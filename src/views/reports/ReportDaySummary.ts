@@ -27,6 +27,8 @@ const mode = switchInput(
   'report_day_summary_is_claims',
   ['%stringz_pay_payments%', '%stringz_reportdaysummary_claims%'],
   {
+    'aria-label': '%stringz_reportdaysummary_summaryof% %stringz_reportdaysummary_claims%',
+    'aria-description': '%stringz_pay_payments% / %stringz_reportdaysummary_claims%',
     'data-change': ON_CHANGE,
   },
 );
