@@ -58,7 +58,7 @@ const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : '
 export const atScriptZero = <L extends Line>(line: L): L => (isDispensed(line) ? { ...line, ...NO_PRICE } : line);
 
 /** Tells by ear which line it is: of a long name, the beginning will do. */
-export const spokenLine = (name = '', code = ''): string => `${name.split(', ')[0]} ${code}`;
+export const spokenLine = (name = '', code = ''): string => `${String(name).split(', ')[0]} ${code}`;
 
 function names(line: Line) {
   const code = String(line.bill_item_code ?? '');
