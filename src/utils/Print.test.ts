@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { click, consoleLines, host, texts } from '../test/page';
 import { handleDoPrint, handleDoPrintStatic } from './Print';
-import { controller, dropControllers } from './registry';
+import { controller } from './registry';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -64,13 +64,6 @@ describe('the print window', () => {
     await settle();
     expect(printWindow.print).toHaveBeenCalledBefore(vi.mocked(printWindow.close));
     expect(cb).toHaveBeenCalledExactlyOnceWith(null, 'quote');
-  });
-
-  it('does not open for whoever comes after a log-out', async () => {
-    const printed = print();
-    dropControllers();
-    await printed;
-    expect(window.open).not.toHaveBeenCalled();
   });
 
   it('stays open for the user outside Chrome', async () => {

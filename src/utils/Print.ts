@@ -30,10 +30,7 @@ export function handleDoPrintStatic(cb?: (() => void) | null): void {
 export function handleDoPrint<T>(el: Element, argument: T | null = null, cb?: Callback<T> | null): void {
   const markup = el.innerHTML;
   const foot = el.querySelector<HTMLElement>('[data-running-foot]')?.dataset.runningFoot;
-  const session = controller('Session');
   paperStyles().then((styles) => {
-    // Its user has logged out meanwhile.
-    if (session !== controller('Session')) return;
     const page = `<!doctype html>${pageStart(foot)}<style>${styles}</style></head><body>${markup}</body></html>`;
     openAndPrint(page, () => cb?.(null, argument));
   }, reportFailure);

@@ -25,7 +25,7 @@ function startBill({ bill_info_account: account, bill_info_bill: given }: Data<'
   const header = given?.bill_new_bill_meta;
   const bill = withKinds(header ? given : { bill_new_account: account?.account_account });
   const scheme = bill.bill_new_medical_scheme ?? account?.account_medical_scheme;
-  // Without a scheme, and if nobody has chosen it, the type waits for the patient.
+  // Without a scheme, or if nobody has chosen it, the type waits for the patient.
   const typeOfNew = scheme?.medical_scheme_admin_id ? billTypeMedical() : undefined;
   const bill_new_type = bill.bill_new_type ? chosenType(bill) : typeOfNew;
   return openBill({
