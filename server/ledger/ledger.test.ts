@@ -81,6 +81,15 @@ test('when a deletion or a hiding would leave a share below zero, one movement e
   deleteDocument(clerk, 'payment', rest);
   expect(paid.open()).toEqual([9000, 1000]);
 
+  const corrected = ninetyTen();
+  const payScheme = () => pay([{ lineId: corrected.lineId, paid: 7000 }], { schemeId: MARULA });
+  const wrong = payScheme();
+  const ofPatient = pay([{ lineId: corrected.lineId, paid: 3000 }]);
+  deleteDocument(clerk, 'payment', wrong);
+  payScheme();
+  deleteDocument(clerk, 'payment', ofPatient);
+  expect(corrected.open()).toEqual([0, 3000]);
+
   const remitted = ninetyTen();
   bookRemittance(clerk, MARULA, [{ lineId: remitted.lineId, paid: 7000 }]);
   bookJournal(clerk, { type: 'Bad Debt', lines: [{ lineId: remitted.lineId, journal: 3000 }] });

@@ -100,10 +100,12 @@ const EVENED = 'Evened out';
 
 /**
  * A scheme's payment can move a rest to the patient. If that was paid too, the payment's going leaves a share below zero.
- * What was evened out before is weighed anew, as the other payment may have gone too.
+ * What was evened out last is weighed anew, as the other payment may have gone too. What was booked since relies on it.
  */
 function evenOut(clerk: Clerk, lineIds: number[]): void {
-  const sql = `SELECT document_id FROM booked_entries WHERE line_id = ? AND kind = 'movement' AND description = ?`;
+  const sql = `SELECT document_id FROM booked_entries AS evened WHERE line_id = ? AND kind = 'movement' AND description = ?
+    AND NOT EXISTS (SELECT 1 FROM booked_entries AS later WHERE later.line_id = evened.line_id
+      AND later.document_id > evened.document_id AND later.description IS NOT evened.description)`;
   const evened = preparedOnce<number>(clerk.db, sql).pluck();
   const changes = lineIds.flatMap((lineId) => {
     for (const documentId of evened.all(lineId, EVENED)) setMark(clerk, 'delete', true, documentId, lineId);
