@@ -19,7 +19,9 @@ test('a double tap on a tooth chooses it, also where the browser calls every tap
   await page.locator('#billitem_search').fill('8341');
   await page.keyboard.press('Enter');
   const tooth = (number: number) => dialog(page).getByRole('button', { name: `Tooth ${number}` });
-  for (const number of [26, 26, 27]) await tooth(number).tap();
+  // The last two taps are near to each other, on both sides of a border.
+  for (const x of [30, 45]) await tooth(26).tap({ position: { x, y: 40 } });
+  await tooth(27).tap({ position: { x: 15, y: 40 } });
   for (const number of [26, 27]) await expect(tooth(number)).toHaveAttribute('aria-pressed', 'true');
 });
 

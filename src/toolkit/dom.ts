@@ -57,7 +57,7 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
-const isForFingers = () => matchMedia('(pointer: coarse)').matches;
+export const isForFingers = (): boolean => matchMedia('(pointer: coarse)').matches;
 
 /** Moves the focus to the box in which the user starts, except on a phone: its keyboard would cover the screen. */
 export function focusFirstBox(box: HTMLElement): void {

@@ -2,7 +2,7 @@
  * Controls name their operation as data, never as script: `data-click="PosList.handleDoSelectPosListAction"`, with
  * `data-arg`, `data-arg2`, ... for its arguments. The operation gets those texts, then the element.
  */
-import { leaveChosenSelects, listenForKeys, NATIVE_CONTROLS } from '../toolkit';
+import { isForFingers, leaveChosenSelects, listenForKeys, NATIVE_CONTROLS } from '../toolkit';
 import { findOperation } from './registry';
 import { noteUserActs } from './userActs';
 
@@ -45,15 +45,12 @@ const CLICKED_ONCE = '[type="submit"], [aria-pressed], .air-datepicker-cell';
 
 let firstClicked: Element | null = null;
 
-/** The last of a finger's taps at one place in quick succession. */
-let tap = { count: 0, timeStamp: 0, clientX: 0, clientY: 0 };
+/** When and where the last click was. */
+let last = { timeStamp: 0, clientX: 0, clientY: 0 };
 
-/** An iPad says of each tap that it is the first. A mouse's clicks are counted by the browser. */
-function countTaps({ type, pointerType, timeStamp, clientX, clientY }: PointerEvent): void {
-  const isNext = timeStamp - tap.timeStamp < 400 && Math.hypot(clientX - tap.clientX, clientY - tap.clientY) < 30;
-  const isTap = type === 'pointerdown' && pointerType !== 'mouse';
-  tap = { count: isTap ? (isNext ? tap.count : 0) + 1 : 0, timeStamp, clientX, clientY };
-}
+/** An iPad says of every tap that it is the first. */
+const followsTap = ({ timeStamp, clientX, clientY }: MouseEvent) =>
+  isForFingers() && timeStamp - last.timeStamp < 400 && Math.hypot(clientX - last.clientX, clientY - last.clientY) < 20;
 
 /**
  * The second click of a double click may only repeat the first, as on a zoom button. It must not reach what the first has
@@ -62,13 +59,13 @@ function countTaps({ type, pointerType, timeStamp, clientX, clientY }: PointerEv
  */
 function dropStrayClick(event: MouseEvent): void {
   const control = event.target instanceof Element ? event.target.closest(OPERATED) : null;
-  // Without a pointer, it is none.
-  const count = event.detail && Math.max(event.detail, tap.count);
-  if (count <= 1) firstClicked = control;
+  // Without a pointer, it counts as none.
+  if (!event.detail || (event.detail === 1 && !followsTap(event))) firstClicked = control;
   else if (control !== firstClicked || control?.matches(CLICKED_ONCE)) {
     event.preventDefault();
     event.stopImmediatePropagation();
   }
+  if (event.type === 'click') last = { timeStamp: event.timeStamp, clientX: event.clientX, clientY: event.clientY };
 }
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' ';
@@ -94,8 +91,6 @@ function clickFromKeyboard(event: KeyboardEvent): void {
 }
 
 export function listenForActions(): void {
-  for (const type of ['pointerdown', 'pointercancel'] as const)
-    document.addEventListener(type, countTaps, { capture: true });
   for (const type of ['mousedown', 'click'] as const)
     document.addEventListener(type, dropStrayClick, { capture: true });
   noteUserActs();
