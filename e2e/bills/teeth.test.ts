@@ -21,6 +21,7 @@ test('a filling is billed for each tooth chosen, and is posted with its teeth', 
 
   await expect(lineOf(page, '8341')).toContainText('Tooth : 26, 36 - Surface : D');
   await expect(lineOf(page, '8341').getByLabel('Qty')).toHaveValue('2');
+  await expect(lineOf(page, '8341').getByLabel('Qty')).toHaveAccessibleDescription('Amalgam filling 8341 26 36');
   await expect(totalsOf(page)).toContainText('R886.00');
 
   await page.locator('#bill_meta_pos_input select').selectOption({ index: 1 });

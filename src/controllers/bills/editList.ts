@@ -134,7 +134,7 @@ export class EditList {
     return {
       ...describeLine(priced, index, { diagnosis: bill.bill_new_diagnosis, skipMultiDiag: true, displayZeroValues }),
       tmp_bill_item_disabled_value: hideValues || (displayZeroValues && isDispensed(line)) ? 'disabled' : '',
-      tmp_bill_item_spoken: spokenLine(line.bill_item_name, line.bill_item_code),
+      tmp_bill_item_spoken: spokenLine(line, line.bill_item_name, line.bill_item_code),
       tmp_bill_item_checked: line.bill_item_is_acute === false ? 'checked' : '',
     };
   }

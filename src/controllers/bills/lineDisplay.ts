@@ -16,7 +16,7 @@ import { materialCode } from '../codes/codeTexts';
 import { auditRows } from './auditEntries';
 import { diagnosisIdsOf, familyOf, isDispensed, type Line } from './lines';
 import { isDeletedLine, withoutDeleted } from './storedBill';
-import { toothText } from './teeth';
+import { type ToothedLine, teethOn, toothText } from './teeth';
 
 /** A line of any origin. A paper's brings the date to show for it. */
 export type ListedLine = Line & { tmp_bill_item_dos?: string };
@@ -58,7 +58,8 @@ const moneyIfAny = (amount: Amount) => (toNumber(amount) > 0 ? money(amount) : '
 export const atScriptZero = <L extends Line>(line: L): L => (isDispensed(line) ? { ...line, ...NO_PRICE } : line);
 
 /** Tells by ear which line it is: of a long name, the beginning will do. */
-export const spokenLine = (name = '', code = ''): string => `${String(name).split(', ')[0]} ${code}`;
+export const spokenLine = (line: ToothedLine, name = '', code = ''): string =>
+  [String(name).split(', ')[0], code, ...teethOn(line)].join(' ');
 
 function names(line: Line) {
   const code = String(line.bill_item_code ?? '');

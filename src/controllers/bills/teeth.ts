@@ -21,6 +21,7 @@ function entriesOf(line: ToothedLine): Entry[] {
 }
 
 export const hasTeeth = (line: ToothedLine): boolean => entriesOf(line).length > 0;
+export const teethOn = (line: ToothedLine): Tooth[] => entriesOf(line).flatMap(teethOf);
 
 /** The entries with each tooth in one alone, beside all of its surfaces. */
 function joined(entries: readonly Entry[]): Entry[] {

@@ -158,7 +158,7 @@ export class AllocationGrid {
       ...Object.fromEntries(this.layout.cells.map((cell) => [cell, heldIn(line, cell)])),
       pay_item_code: line.pay_item_code,
       tmp_pay_item_array_index: index,
-      tmp_pay_item_spoken: spokenLine(line.pay_item_name, line.pay_item_code),
+      tmp_pay_item_spoken: spokenLine(line, line.pay_item_name, line.pay_item_code),
       tmp_pay_item_timestamp: datePartOf(line.pay_item_timestamp),
       tmp_pay_item_account_uuid: withoutLocation(line.pay_item_account_uuid),
       tmp_pay_item_bill_id: line.pay_item_bill_id,
