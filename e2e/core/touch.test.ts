@@ -19,7 +19,8 @@ test('a double tap on a tooth chooses it, also where the browser calls every tap
   await page.locator('#billitem_search').fill('8341');
   await page.keyboard.press('Enter');
   const tooth = (number: number) => dialog(page).getByRole('button', { name: `Tooth ${number}` });
-  // The last two taps are near to each other, on both sides of a border.
+  // All at one time, however slow the machine. The last two are near to each other, on both sides of a border.
+  await page.evaluate(() => void Object.defineProperty(Event.prototype, 'timeStamp', { value: 1e9 }));
   for (const x of [30, 45]) await tooth(26).tap({ position: { x, y: 40 } });
   await tooth(27).tap({ position: { x: 15, y: 40 } });
   for (const number of [26, 27]) await expect(tooth(number)).toHaveAttribute('aria-pressed', 'true');

@@ -61,14 +61,10 @@ async function load(path: string): Promise<StaticFile> {
   const content = await readFile(path);
   const type = contentTypeOf(path);
   const etag = `W/"${createHash('sha256').update(content).digest('base64url')}"`;
-  const file: StaticFile = { version, etag, type, content, compressed: [] };
-  // Over plain HTTP, browsers take Brotli from their own machine only.
-  if (COMPRESSIBLE.test(type)) {
-    file.compressed = [
-      ['br', await brotli(content)],
-      ['gzip', await promisify(gzip)(content)],
-    ];
-  }
+  const compressed: StaticFile['compressed'] = [];
+  // Both, as browsers take Brotli over plain HTTP from their own machine only.
+  if (COMPRESSIBLE.test(type)) compressed.push(['br', await brotli(content)], ['gzip', await promisify(gzip)(content)]);
+  const file = { version, etag, type, content, compressed };
   cache.set(path, file);
   return file;
 }
