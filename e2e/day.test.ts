@@ -80,7 +80,9 @@ async function workTheDay({ page, context, origins }: Day): Promise<void> {
     await carryOut(page, writes.healthRecord);
     await carryOut(page, writes.prescription, async () => {
       const paper = await printed(page, () => press(page, 'Print Script'));
-      await expect(paper.locator('body')).toContainText(/Lunga Zwane.*4499001.*Amoxicillin 500.*One with every meal/s);
+      await expect(paper.locator('body')).toContainText(
+        /Lunga\s+Zwane.*4499001.*Amoxicillin 500.*One with every meal/s,
+      );
     });
   });
 

@@ -3,7 +3,7 @@
  * the local server into the least convenient one that says the same.
  */
 import { declarations, type TypeName } from '../src/models';
-import type { Declaration, Field } from '../src/models/fields';
+import { type Declaration, type Field, texts } from '../src/models/fields';
 import { isStructure } from '../src/models/revive';
 
 /** Members of an answer: `true` is a whole one. */
@@ -49,6 +49,7 @@ const ORDERED: TypeName[] = [
 ];
 
 const MAY_HAVE_A_TIME = /(person_dob|record_meta_dos|bill_dos)$/;
+const MAY_HAVE_BLANKS = /(first_name|last_name|scheme_(admin|plan)(_name)?)$/;
 /** An account without any is told so by an empty list. Other empty lists may be left out. */
 const CONTACTS = /(phone|email|address)/;
 
@@ -61,10 +62,15 @@ function onlyPromised(value: unknown, promised: Members = {}): unknown {
   return renewed(value, (name, member) => (promised[name] ? onlyPromised(member, promised[name]) : undefined));
 }
 
+/** An amount has its cents, as "0.00" has. A finer one stays as it is. */
+const amountText = (text: string) => (/^-?\d+(\.\d)?$/.test(text) ? Number(text).toFixed(2) : text);
+
 function plain(name: string, { kind }: Field, value: unknown): unknown {
   if ((value ?? '') === '') return null;
-  if (kind !== 'text') return String(value);
   const text = String(value);
+  if (kind === 'amount') return amountText(text);
+  if (kind !== 'text' && kind !== 'list') return text;
+  if (MAY_HAVE_BLANKS.test(name)) return `${text.replaceAll(' ', '  ')} `;
   if (MAY_HAVE_A_TIME.test(name)) return text.replace(/^\d{4}-\d\d-\d\d$/, '$&T00:00:00');
   return /^[1-9]\d{0,14}$/.test(text) ? Number(text) : text;
 }
@@ -76,9 +82,11 @@ function otherwise(declaration: Declaration, value: unknown): unknown {
   const told = renewed(value, (name, member) => {
     const field = declaration[name] as Field | undefined;
     if (!field || (Array.isArray(member) && !member.length && !CONTACTS.test(name))) return undefined;
+    if (field === texts && Array.isArray(member)) return member.map((element) => plain(name, field, element));
     return isStructure(member) ? otherwise(field.members ?? {}, member) : plain(name, field, member);
   });
-  return { ...told, server_revision: 7 };
+  const schemes = Object.keys(declaration).filter((name) => name.endsWith('medical_scheme'));
+  return { ...Object.fromEntries(schemes.map((name) => [name, {}])), ...told, server_revision: 7 };
 }
 
 /** Turns the lists around that are the answer or stand directly in it. In a record, the order is the record's own. */

@@ -30,16 +30,25 @@ export function withoutTmps(value: unknown): unknown {
   return Object.fromEntries(kept.map(([name, member]) => [name, withoutTmps(member)]));
 }
 
+/** As a page shows it: without blanks around it, and with one between two words. */
+export const asShown = (text: string): string => text.replace(/\s+/g, ' ').trim();
+
+/** Schemes are told apart by their names. A person's stay as they came, as a save posts what was stored. */
+const SCHEME_NAME = /scheme_(admin|plan)(_name)?$/;
+
 /**
- * A server may send null for any member or row that is not there, a number for a text, and a flag as a word. Declared
- * members become undefined, texts and flags, at any depth and in place, and a declared list loses its nulls. What no
- * declaration knows stays as it came, for the server to get back.
+ * A server may send null for any member or row that is not there, a number for a text, a flag as a word, and an empty
+ * scheme for none. Declared members become undefined, texts and flags, at any depth and in place, and a declared list
+ * loses its nulls. What no declaration knows stays as it came, for the server to get back.
  */
 export function settle(members: Declaration, value: unknown): void {
   if (!isStructure(value)) return;
   if (Array.isArray(value)) {
     if (value.includes(null)) value.splice(0, value.length, ...value.filter((element) => element !== null));
-    for (const element of value) settle(members, element);
+    for (const [i, element] of value.entries()) {
+      if (typeof element === 'number') value[i] = String(element);
+      else settle(members, element);
+    }
     return;
   }
   const structure = value as Record<string, unknown>;
@@ -47,13 +56,30 @@ export function settle(members: Declaration, value: unknown): void {
   for (const name in structure) {
     const member = structure[name];
     const isWord = member === 'true' || member === 'false';
+    if (typeof member === 'string' && !isWord) {
+      if ((member.endsWith(' ') || member.includes('  ')) && SCHEME_NAME.test(name)) structure[name] = asShown(member);
+      continue;
+    }
     if (typeof member !== 'object' && typeof member !== 'number' && !isWord) continue;
     const field = members[name] as Field | undefined;
     if (member === null && field) structure[name] = undefined;
     else if (isWord && field?.kind === 'flag') structure[name] = member === 'true';
     else if (typeof member === 'number' && field?.kind === 'text') structure[name] = String(member);
-    else if (field) settle(field.members ?? {}, member);
+    else if (field) {
+      settle(field.members ?? {}, member);
+      if (name.endsWith('medical_scheme') && !holds(field, member)) structure[name] = undefined;
+    }
   }
+}
+
+/** Whether a declared member holds more than an empty text or a flag, at any depth. */
+function holds({ kind, members }: Field, value: unknown): boolean {
+  if (isStructure(value))
+    return Object.entries(value).some(([name, member]) => {
+      const field = members?.[name] as Field | undefined;
+      return !!field && holds(field, member);
+    });
+  return kind !== 'flag' && !!value;
 }
 
 /**

@@ -120,6 +120,28 @@ describe('answers', () => {
     });
   });
 
+  const scheme = { medical_scheme_admin_id: 3, medical_scheme_admin_name: 'Karoo  Care ' };
+
+  test.each([
+    ['a list of texts', { pay_account_uuid: [1001, '7@A1'] }, { pay_account_uuid: ['1001', '7@A1'] }],
+    ['no scheme', { pay_medical_scheme: {} }, { pay_medical_scheme: undefined }],
+    [
+      'a scheme with nothing of its own',
+      { pay_medical_scheme: { medical_scheme_admin_name: '', medical_scheme_admin_active: 'true', revision: 7 } },
+      { pay_medical_scheme: undefined },
+    ],
+    [
+      'a scheme',
+      { pay_medical_scheme: scheme },
+      { pay_medical_scheme: { ...scheme, medical_scheme_admin_name: 'Karoo Care' } },
+    ],
+  ])('%s comes as it is meant', (_, answer, meant) => {
+    const cb = vi.fn();
+    Store.Pay().get({ pay_id: 4 }, cb);
+    lastRequest('Pay').answer(answer);
+    expect(cb.mock.lastCall?.[1]).toMatchObject(meant);
+  });
+
   test.each<[string, (request: FakeRequest) => void]>([
     ['timeout - network related', (request) => request.ontimeout?.()],
     ['error - network related', (request) => request.onerror?.()],

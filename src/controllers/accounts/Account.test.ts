@@ -440,7 +440,7 @@ describe('the details of a scheme account', () => {
 
   test('say so before the people are read, as the note would push the rest down', () => {
     const account_medical_dependent = [member(1, '01', false), member(2, '00', true)];
-    openAccount({ ...composite(1), account_medical_scheme: {}, account_medical_dependent });
+    openAccount({ ...composite(1), account_medical_scheme: { medical_scheme_plan_id: 5 }, account_medical_dependent });
     expect(texts('#accountinfo-patient .note')).toHaveLength(1);
   });
 
@@ -455,7 +455,9 @@ describe('the details of a scheme account', () => {
     ]);
 
     enter({ medical_scheme_dependent: '1' });
-    answer('AccountFull', { account_full_res: [{ ...composite(2), account_medical_scheme: {} }] });
+    answer('AccountFull', {
+      account_full_res: [{ ...composite(2), account_medical_scheme: { medical_scheme_plan_id: 5 } }],
+    });
     for (const type of ['EmailList', 'AddressList'] as const) lastRequest(type).answer(loads[type]);
     loadMembers(member(1, '01', false), member(2, '00', true));
     click('Update Account');

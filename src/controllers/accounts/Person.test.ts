@@ -123,7 +123,7 @@ test.each<[string, Data<'Person'>, Data<'Person'>, string[]]>([
     ['Sipho, 1979-04-12', 'Sipho, 2015-02-17'],
   ],
 ])('two people of one name %s are told apart, and others read as before', (_, one, other, texts) => {
-  expect(toldApart(['Sipho', 'Ann', 'Sipho'], [one, SON, other])).toEqual([texts[0], 'Ann', texts[1]]);
+  expect(toldApart(['Sipho', 'Ann', 'Sipho '], [one, SON, other])).toEqual([texts[0], 'Ann', texts[1]]);
 });
 
 test('a dependant gives its person, and only a scheme dependant its status', () => {

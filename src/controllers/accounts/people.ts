@@ -3,6 +3,7 @@
 import type { Data, Rec } from '../../models';
 import { DependantDetails } from '../../models/accounts/person';
 import type { DependantPerson, DependantRow } from '../../models/membership/records';
+import { asShown } from '../../models/revive';
 import { Store, utils } from '../../utils';
 
 type Details = Data<'Person'>;
@@ -49,7 +50,8 @@ export function idOrDobOf(person: Details): string {
  * The texts by which an account's people are offered or named. Those who would read the same also have their ID number, or
  * their date of birth if the number is made up or another's too.
  */
-export function toldApart(texts: readonly (string | undefined)[], people: readonly Details[]): string[] {
+export function toldApart(labels: readonly (string | undefined)[], people: readonly Details[]): string[] {
+  const texts = labels.map((label = '') => asShown(label));
   return people.map((person, i) => {
     const { person_id_number: idNumber, person_dob } = person;
     const namesakes = people.filter((other, j) => other !== person && texts[i] === texts[j]);
