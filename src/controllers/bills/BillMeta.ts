@@ -122,7 +122,7 @@ export class BillMeta extends Controller {
     this.setViewTexts();
     setSelect(find<HTMLSelectElement>(form, '#bill_meta_location'), placeOf(inProgress.header));
     const date = find<HTMLInputElement>(form, '#bill_meta_dos');
-    utils.datetime.initDatetime(null, { multipleDates: true }, date);
+    utils.datetime.initDatetime(null, { staysOpen: true }, date);
     const day = form.closest('.capture')?.querySelector('.bill-day b');
     if (day)
       inProgress.watch(day, () => {
