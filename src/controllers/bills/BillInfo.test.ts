@@ -639,6 +639,46 @@ test('a copy that comes while a line is chosen leaves the bill on which the choi
   expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '0191' }]);
 });
 
+test.each([
+  [1, 'P-1'],
+  [2, 'P-2'],
+])("a header copied from person %i's bill leaves the codes and the claim that is corrected", (person_id, preAuth) => {
+  open({
+    bill_new_account_dependent: { person_id: 1 },
+    bill_new_bill_edit: { bill_edit_bill_id: 4 },
+    bill_new_bill_meta: { bill_meta_dos: '2024-01-05', bill_meta_is_rooms: true, bill_meta_pre_auth: 'P-2' },
+  });
+  answerPeople();
+  answerHeaderLists();
+  enter({ bill_item_qty: 'x' });
+  answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
+  find(document, '.bill-row').click();
+  click('Copy Header');
+  const header = {
+    bill_meta_dos: '2023-01-01',
+    bill_meta_is_hosp: true,
+    bill_meta_ref_doc: 'Dr Ref',
+    bill_meta_pre_auth: 'P-1',
+  };
+  const original = { bill_new_account_dependent: { person_id }, bill_new_bill_meta: header };
+  lastRequest('Bill').answer([{ bill_blob: JSON.stringify(original) }]);
+  const input = (id: string) => find<HTMLInputElement>(document, `#${id}`).value;
+  expect(['bill_meta_location', 'bill_meta_ref_doc', 'bill_item_qty'].map(input)).toEqual(['hosp', 'Dr Ref', 'x']);
+  enter({ bill_item_qty: '2' });
+  answerHeaderLists();
+  click('Submit Claim');
+  const { fields } = lastRequest('BillNew');
+  expect(fields).toMatchObject({
+    'bill_new_bill_edit[bill_edit_bill_id]': '4',
+    'bill_new_diagnosis[0][diagnosis_id]': '1',
+    'bill_new_bill[bill_scheme_liable]': '245.00',
+    'bill_new_bill_meta[bill_meta_dos]': '2024-01-05',
+    'bill_new_bill_meta[bill_meta_is_hosp]': 'true',
+    'bill_new_bill_meta[bill_meta_pre_auth]': preAuth,
+  });
+  expect(fields).not.toHaveProperty('bill_new_bill_meta[bill_meta_is_rooms]');
+});
+
 test('of two copies that are asked for, the last one comes', () => {
   open();
   answerPeople();
