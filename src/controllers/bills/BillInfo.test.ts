@@ -405,6 +405,18 @@ test('a bill without a diagnosis leads to the box for one', () => {
   expect(document.activeElement?.id).toBe('diagnosis_search');
 });
 
+test('a template is saved while the doctor of its bill is looked up and its date is to come', () => {
+  open({
+    bill_new_bill_meta: { bill_meta_dos: '2999-01-05', bill_meta_att_doc: { practice_id: 9, tmp_is_sought: true } },
+  });
+  answerPeople();
+  click('Templates');
+  click('Save Template');
+  enter({ bill_template_name: 'Flu' });
+  click('Save Template');
+  expect(lastRequest('BillTemplateNew').fields).toMatchObject({ bill_template_new_name: 'Flu' });
+});
+
 test("a member's private draft stays private, and can be made a claim again", () => {
   open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
   answerPeople();
