@@ -89,12 +89,13 @@ export class BillMeta extends Controller {
     const dialog = controller('Lightbox').setViewFullscreen(bound(markup, Store.AttDoc()), null, true);
     const [listed, typed] = [find(dialog, '#billmeta-listed'), find(dialog, '.fields')];
     this.cache.doctor = undefined;
-    controller('PracticeContact').handleGetListed(listed, (rows) =>
-      drawSelect(listed, { ...doctorSelect, template: views.PracticeSelect.select, rows }, (_, doctor) => {
+    controller('PracticeContact').handleGetListed(listed, (rows) => {
+      const drawing = { ...doctorSelect, template: views.PracticeSelect.select, showLabel: true, rows };
+      drawSelect(listed, drawing, (_, doctor) => {
         this.cache.doctor = doctor;
         toggle(typed, !doctor);
-      }),
-    );
+      });
+    });
   }
 
   handleDoBillMetaAttDocUi(form: HTMLElement): void {
