@@ -11,8 +11,8 @@ export interface DatePickerSettings {
   classes?: string;
   /** Where the calendar opens while the input holds no date. Today by default. */
   startDate?: Date;
-  /** The dates chosen in one opening add up, separated by commas. */
-  multipleDates?: boolean;
+  /** A press doesn't close the pop-up: one that puts it right at once would fall into what lies below. */
+  staysOpen?: boolean;
 }
 
 interface Options extends DatePickerSettings {
@@ -21,7 +21,6 @@ interface Options extends DatePickerSettings {
   onSelect?(text: string): void;
 }
 
-const SEPARATOR = ',';
 const GAP = 4;
 
 /** How far a key moves the cursor. One that moves it nowhere picks the day. */
@@ -178,28 +177,26 @@ function place(popup: HTMLElement, input: HTMLElement): void {
 }
 
 function drawCalendar(host: HTMLElement, target: HTMLElement, options: Options): AirDatepicker<HTMLElement> {
-  const { classes = '', multipleDates = false } = options;
   const dates = datesOf(target, options);
   const calendar = new AirDatepicker(host, {
     locale,
-    classes,
-    multipleDates,
+    classes: options.classes ?? '',
     buttons: popsUp(target, options) && buttons,
     fixedHeight: true,
     navTitles: { days: 'MMMM <i>yyyy</i>' },
     startDate: dates[0] ?? options.startDate,
-    // Whoever picks another day for a single date means to replace it, even where several are allowed.
-    selectedDates: multipleDates && dates.length === 1 ? [] : dates,
+    selectedDates: dates,
     toggleSelected({ datepicker, date }) {
-      if (!multipleDates) datepicker.selectDate(date);
-      return multipleDates;
+      datepicker.selectDate(date);
+      return false;
     },
   });
   // Not the library's `onSelect`, which comes a moment later: the user may have left the input by then.
   host.addEventListener('click', ({ target: pressed }) => {
     if (!(pressed as Element).closest('.-day-, .air-datepicker-button')) return;
-    const text = calendar.selectedDates.map((date) => calendar.formatDate(date, locale.dateFormat)).join(SEPARATOR);
-    if (popsUp(target, options) && !multipleDates) closePopup();
+    const [date] = calendar.selectedDates;
+    const text = date ? calendar.formatDate(date, locale.dateFormat) : '';
+    if (popsUp(target, options) && !options.staysOpen) closePopup();
     choose(target, text, options);
   });
   return calendar;
@@ -207,7 +204,7 @@ function drawCalendar(host: HTMLElement, target: HTMLElement, options: Options):
 
 function datesOf(target: HTMLElement, { readDate, startDate }: Options): Date[] {
   if (!(target instanceof HTMLInputElement)) return startDate ? [startDate] : [];
-  const dates = target.value.split(SEPARATOR).map((text) => readDate(text));
+  const dates = target.value.split(',').map((text) => readDate(text));
   return dates.filter((date) => !Number.isNaN(date.getTime()));
 }
 

@@ -150,14 +150,16 @@ describe('the date picker', () => {
     expect(input.value).toBe('');
   });
 
-  it('replaces a single date and then collects several, also after it was attached again', async () => {
-    const input = drawInput('2024-03-05');
-    datetime.initDatetime(null, { multipleDates: true });
+  it('can stay open, also after it was attached again, and each press is the day', async () => {
+    const input = drawInput('2024-03-05,2024-03-06');
+    datetime.initDatetime(null, { staysOpen: true });
     datetime.initDatetime();
     input.focus();
-    await pick(7);
-    await pick(9);
-    expect(input.value).toBe('2024-03-07,2024-03-09');
+    for (const day of [3, 4, 4, 5]) {
+      await pick(day);
+      expect(input.value).toBe(`2024-03-0${day}`);
+    }
+    expect(popup()).not.toBeNull();
   });
 
   it('writes a start value into its target only', () => {

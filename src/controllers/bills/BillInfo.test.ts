@@ -405,6 +405,18 @@ test('a bill without a diagnosis leads to the box for one', () => {
   expect(document.activeElement?.id).toBe('diagnosis_search');
 });
 
+test('a template is saved while the doctor of its bill is looked up and its date is to come', () => {
+  open({
+    bill_new_bill_meta: { bill_meta_dos: '2999-01-05', bill_meta_att_doc: { practice_id: 9, tmp_is_sought: true } },
+  });
+  answerPeople();
+  click('Templates');
+  click('Save Template');
+  enter({ bill_template_name: 'Flu' });
+  click('Save Template');
+  expect(lastRequest('BillTemplateNew').fields).toMatchObject({ bill_template_new_name: 'Flu' });
+});
+
 test("a member's private draft stays private, and can be made a claim again", () => {
   open({ bill_new_type: { bill_type_id: '2' }, bill_new_trigger_bill_type: true });
   answerPeople();
@@ -637,6 +649,46 @@ test('a copy that comes while a line is chosen leaves the bill on which the choi
   reply();
   click('Delete Item');
   expect(billInProgress().bill.bill_new_procedure).toMatchObject([{ bill_item_code: '0191' }]);
+});
+
+test.each([
+  [1, 'P-1'],
+  [2, 'P-2'],
+])("a header copied from person %i's bill leaves the codes and the claim that is corrected", (person_id, preAuth) => {
+  open({
+    bill_new_account_dependent: { person_id: 1 },
+    bill_new_bill_edit: { bill_edit_bill_id: 4 },
+    bill_new_bill_meta: { bill_meta_dos: '2024-01-05', bill_meta_is_rooms: true, bill_meta_pre_auth: 'P-2' },
+  });
+  answerPeople();
+  answerHeaderLists();
+  enter({ bill_item_qty: 'x' });
+  answer('BillList', { bill_list_token: 1, bill_list_results: [{ bill_bill: { bill_uuid: 'b' } }] });
+  find(document, '.bill-row').click();
+  click('Copy Header');
+  const header = {
+    bill_meta_dos: '2023-01-01',
+    bill_meta_is_hosp: true,
+    bill_meta_ref_doc: 'Dr Ref',
+    bill_meta_pre_auth: 'P-1',
+  };
+  const original = { bill_new_account_dependent: { person_id }, bill_new_bill_meta: header };
+  lastRequest('Bill').answer([{ bill_blob: JSON.stringify(original) }]);
+  const input = (id: string) => find<HTMLInputElement>(document, `#${id}`).value;
+  expect(['bill_meta_location', 'bill_meta_ref_doc', 'bill_item_qty'].map(input)).toEqual(['hosp', 'Dr Ref', 'x']);
+  enter({ bill_item_qty: '2' });
+  answerHeaderLists();
+  click('Submit Claim');
+  const { fields } = lastRequest('BillNew');
+  expect(fields).toMatchObject({
+    'bill_new_bill_edit[bill_edit_bill_id]': '4',
+    'bill_new_diagnosis[0][diagnosis_id]': '1',
+    'bill_new_bill[bill_scheme_liable]': '245.00',
+    'bill_new_bill_meta[bill_meta_dos]': '2024-01-05',
+    'bill_new_bill_meta[bill_meta_is_hosp]': 'true',
+    'bill_new_bill_meta[bill_meta_pre_auth]': preAuth,
+  });
+  expect(fields).not.toHaveProperty('bill_new_bill_meta[bill_meta_is_rooms]');
 });
 
 test('of two copies that are asked for, the last one comes', () => {

@@ -10,7 +10,7 @@ import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { hasAllCodes } from '../core/liveSearch';
 import { main } from '../shell/main';
-import { copyInto, fetchCopy } from './billCopy';
+import { copyInto, fetchCopy, headerInto } from './billCopy';
 import { discardBill, mayStore, postBill, saveForLater } from './billEndings';
 import { type BillData, BillInProgress, CODES, openBill, withKinds } from './billInProgress';
 import { hasSeveralDates, initBillMeta, tidied } from './header';
@@ -61,8 +61,7 @@ export class BillInfo extends Controller {
     else hide(this.part('headder'), this.part('footer'));
     controller('Dental').isUserDentist((isDentist) => this.setViewEntry(isDentist));
     this.setViewCodes();
-    // What opens with lines begins there.
-    if (account) focusFirstBox(find(el, linesOf(inProgress.bill).length ? '#billitem_search' : '#diagnosis_search'));
+    if (account) this.focusEntry();
 
     this.exclusions.whenSettled();
     readScriptSep((setting) => {
@@ -159,7 +158,7 @@ export class BillInfo extends Controller {
     const { inProgress } = this;
     this.patientSection = new PatientSection(this.part('headder'), inProgress, account, () => this.setViewBillItems());
     this.setViewPatient();
-    controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
+    this.setViewMeta(account);
     this.setViewHistory(account);
     inProgress.lockOnceSent(...['headder', 'diagnoses', 'lines', 'btn-modifier'].map((name) => this.part(name)));
 
@@ -173,18 +172,35 @@ export class BillInfo extends Controller {
     });
   }
 
-  /** A copy takes the place of the bill in capture, for the same patient and of the same type. */
+  /** A bill with lines goes on there. */
+  private focusEntry(): void {
+    const hasLines = linesOf(this.inProgress.bill).length;
+    focusFirstBox(find(this.el, hasLines ? '#billitem_search' : '#diagnosis_search'));
+  }
+
+  private setViewMeta(account: Composite): void {
+    controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
+  }
+
+  /** A copy takes the place of the bill in capture, for the same patient and of the same type; a header, of its header. */
   private setViewHistory(account: Composite): void {
     const { el, billInfo, inProgress } = this;
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };
     newController('BillHistory').handleSetViewInput({ el: this.part('billhistory'), billHistory }, (row, action) => {
       if (action === 'select' || inProgress.stage !== 'open') return;
-      const take = (original: BillData) =>
-        this.askForTeeth(copyInto(inProgress.bill, original, action), (bill_info_bill) => {
+      const takeHeader = (original: BillData) => {
+        inProgress.changeHeader(headerInto(inProgress.bill, original));
+        this.setViewMeta(account);
+        this.focusEntry();
+        scrollToTop();
+      };
+      const takeAll = (original: BillData) =>
+        this.askForTeeth(copyInto(inProgress.bill, original), (bill_info_bill) => {
           newController('BillInfo').handleSetView({ el, billInfo: { ...billInfo, bill_info_bill } });
           scrollToTop();
           if (isFocusLost()) focusScreen();
         });
+      const take = action === 'copy' ? takeAll : takeHeader;
       if (isDraft(row)) return take(row);
       fetchCopy({ bill_uuid: row.bill_bill?.bill_uuid }, take, (onBills) =>
         inProgress.unlessChanged(el, ['bill_new_bill_meta', ...CODES], onBills),

@@ -1,6 +1,6 @@
 import type { Data, Id } from '../../models';
 import type { Composite } from '../../models/accounts/account';
-import { find, setSelect, setSwitch } from '../../toolkit';
+import { find, setSelect, setSwitch, toggle } from '../../toolkit';
 import {
   bound,
   Controller,
@@ -16,7 +16,9 @@ import {
 } from '../../utils';
 import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
+import { drawSelect } from '../core/choices';
 import { contactOf, type Doctor, doctorAmong } from '../practice/doctors';
+import { doctorSelect } from '../practice/PracticeSelect';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
 import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, seeksDoctor } from './header';
@@ -44,7 +46,8 @@ const locationFields = (location?: Location): Header => ({
 /** The editor of the header of the bill in progress. Every change goes straight into that bill. */
 export class BillMeta extends Controller {
   readonly initBillMeta = initBillMeta;
-  cache: { form?: HTMLElement } = {};
+  /** `doctor` is chosen in the open dialog, in place of one who is typed in. */
+  cache: { form?: HTMLElement; doctor?: Doctor } = {};
 
   /** The form of the capture screen, with the selects of the practice's doctors and locations. */
   handleSetViewSelect({ el, elId, account }: { el: HTMLElement; elId: string; account?: Composite }): void {
@@ -83,12 +86,23 @@ export class BillMeta extends Controller {
 
   handleDoShowAttDoc(): void {
     const markup = fill(views.BillMeta.contentAttDoc, { 'billmeta-attdoc': views.AttDoc.form });
-    controller('Lightbox').setViewFullscreen(bound(markup, Store.AttDoc()), null, true);
+    const dialog = controller('Lightbox').setViewFullscreen(bound(markup, Store.AttDoc()), null, true);
+    const [listed, typed] = [find(dialog, '#billmeta-listed'), find(dialog, '.fields')];
+    this.cache.doctor = undefined;
+    controller('PracticeContact').handleGetListed(listed, (rows) => {
+      const drawing = { ...doctorSelect, template: views.PracticeSelect.select, showLabel: true, rows };
+      drawSelect(listed, drawing, (_, doctor) => {
+        this.cache.doctor = doctor;
+        toggle(typed, !doctor);
+      });
+    });
   }
 
   handleDoBillMetaAttDocUi(form: HTMLElement): void {
-    const doctor = controller('AttDoc').getDataFromUi(form, find(form, '#billmeta-validation'));
-    if (doctor) this.take({ bill_meta_att_doc: `${doctor.att_doc_practice_number} ${doctor.att_doc_surname}` });
+    const { doctor } = this.cache;
+    if (doctor) return this.take({ bill_meta_att_doc: doctor });
+    const typed = controller('AttDoc').getDataFromUi(form, find(form, '#billmeta-validation'));
+    if (typed) this.take({ bill_meta_att_doc: `${typed.att_doc_practice_number} ${typed.att_doc_surname}` });
   }
 
   handleDoShowPos(): void {
@@ -122,7 +136,7 @@ export class BillMeta extends Controller {
     this.setViewTexts();
     setSelect(find<HTMLSelectElement>(form, '#bill_meta_location'), placeOf(inProgress.header));
     const date = find<HTMLInputElement>(form, '#bill_meta_dos');
-    utils.datetime.initDatetime(null, { multipleDates: true }, date);
+    utils.datetime.initDatetime(null, { staysOpen: true }, date);
     const day = form.closest('.capture')?.querySelector('.bill-day b');
     if (day)
       inProgress.watch(day, () => {

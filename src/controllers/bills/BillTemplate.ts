@@ -18,12 +18,19 @@ import { views } from '../../views';
 import { openFresh } from '../core/freshEdit';
 import { billInProgress } from './billInProgress';
 import { linesOf } from './lines';
-import { passesBillChecks } from './submission';
 import { codesOf, linesOfTemplate, type TemplateData, templateOf } from './templates';
 
 type TabCallback = (error: null, template: TemplateData, type: 'BillTemplate', action: 'save' | 'load') => void;
 
 const allows = (action: 'ADD' | 'EDIT' | 'DELETE') => controller('UserPrivilege').allows('BillTemplate', action);
+
+/** Of the bill, a template only needs its lines. */
+function passesLineChecks(): boolean {
+  if (!controller('BillInfo').passesInputChecks()) return false;
+  const hasLines = linesOf(billInProgress().bill).length > 0;
+  if (!hasLines) utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
+  return hasLines;
+}
 
 /** The template manager, or the capture screen's tab. Both make their template of the bill in progress. */
 export class BillTemplate extends Controller {
@@ -78,11 +85,9 @@ export class BillTemplate extends Controller {
   }
 
   handleDoAddUi(): void {
-    if (!allows('ADD') || !controller('BillInfo').passesInputChecks()) return;
-    const { bill } = billInProgress();
-    if (!linesOf(bill).length) return utils.validation.setUiFailedLightbox('%stringz_validation_billitemsrequired%');
+    if (!allows('ADD') || !passesLineChecks()) return;
     const dialog = controller('Lightbox').setViewFullscreen(bound(views.BillTemplate.contentAdd, Store.BillTemplate()));
-    this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(bill));
+    this.setViewSummary(find(dialog, '#billtemplate-summary'), templateOf(billInProgress().bill));
     keepsTyped(dialog, 'BillTemplateNew');
   }
 
@@ -118,12 +123,10 @@ export class BillTemplate extends Controller {
   private checkedTemplate(form: HTMLElement): TemplateData | undefined {
     const named = getDataFromUi(form, Store.BillTemplate());
     const { passesChecks, requiredCheck } = utils.validation;
-    const { bill } = billInProgress();
     const passes =
       passesChecks(form, find(form, '#billtemplate-validation'), [requiredCheck(named, ['bill_template_name'])]) &&
-      controller('BillInfo').passesInputChecks() &&
-      passesBillChecks(bill, { skipDiagnosis: true, skipZero: true });
-    return passes ? { ...templateOf(bill), bill_template_name: named.bill_template_name } : undefined;
+      passesLineChecks();
+    return passes ? { ...templateOf(billInProgress().bill), bill_template_name: named.bill_template_name } : undefined;
   }
 
   private handleDoSaveBillTemplate(template: TemplateData): void {

@@ -90,7 +90,7 @@ test('Select All selects; Undo takes the teeth off and leaves the quantity; the 
 });
 
 test('Save keeps the teeth that are chosen but not yet applied, once a line is on for them', () => {
-  const cb = route([line('8341')]);
+  const cb = route([line('8341'), line('8342')]);
   choose(tooth(26), tooth(36));
   click('Save Changes');
   expect([texts('#dentalmetanew-validation'), cb.mock.calls]).toEqual([['Please select a procedure.'], []]);
@@ -98,7 +98,21 @@ test('Save keeps the teeth that are chosen but not yet applied, once a line is o
   click('Save Changes');
   expect(cb.mock.lastCall?.[1]).toMatchObject([
     { bill_item_qty: 2, bill_item_dental_meta: [{ dental_meta_tooth_26: true, dental_meta_tooth_36: true }] },
+    {},
   ]);
+});
+
+test('a single line needs no switch for its first teeth, but for more', () => {
+  const cb = route([line('8341')]);
+  choose(tooth(26));
+  click('Apply Changes');
+  choose(tooth(36));
+  click('Save Changes');
+  expect([texts('#dentalmetanew-validation'), cb.mock.calls]).toEqual([['Please select a procedure.'], []]);
+  click('Undo');
+  choose(tooth(36));
+  click('Save Changes');
+  expect(cb.mock.lastCall?.[1]).toMatchObject([{ bill_item_dental_meta: [{ dental_meta_tooth_36: true }] }]);
 });
 
 test('a tooth that is chosen again counts once, and takes the new surfaces to the ones that it has', () => {

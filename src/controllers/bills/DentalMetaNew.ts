@@ -4,7 +4,7 @@ import { views } from '../../views';
 import { LineSwitches } from './lineSwitches';
 import { type Line, type LinedBill, priceLine } from './lines';
 import { isClaim } from './payer';
-import { type Entry, surfacesOf, teethOf, withEntry } from './teeth';
+import { type Entry, hasTeeth, surfacesOf, teethOf, withEntry } from './teeth';
 
 const DIALOG_ID = 'dentalmetanew-lightbox';
 
@@ -47,7 +47,7 @@ export class DentalMetaNew extends Controller {
     // It stands between the chart and the lines, far above the buttons of a phone.
     if (!utils.validation.passesChecks(null, message, checks)) return message.scrollIntoView?.({ block: 'nearest' });
     const entry = Store.sterilize('DentalMeta', this.pending);
-    this.startAfresh(this.lines.map((line) => (this.switches.isOn(line) ? withEntry(line, entry) : line)));
+    this.startAfresh(this.lines.map((line) => (this.isMeant(line) ? withEntry(line, entry) : line)));
     this.part('#dentalmetanew-controls-save button').focus();
   }
 
@@ -71,8 +71,12 @@ export class DentalMetaNew extends Controller {
     controller('Lightbox').removeViewFullscreen(DIALOG_ID);
   }
 
+  /** A single line needs no switch to get its first teeth. */
+  private readonly isMeant = (line: Line): boolean =>
+    this.switches.isOn(line) || (this.lines.length === 1 && !hasTeeth(line));
+
   private get hasLine(): boolean {
-    return this.lines.some(this.switches.isOn);
+    return this.lines.some(this.isMeant);
   }
 
   private get hasChoice(): boolean {

@@ -53,30 +53,26 @@ const numbers = { bill_meta_lab_ref: 'L-1', bill_meta_pre_auth: 'P-1' };
 const noNumbers = { bill_meta_lab_ref: '', bill_meta_pre_auth: '' };
 
 test.each([
-  ['copy', 1, 2, numbers],
-  ['copy', 2, 2, noNumbers],
-  ['copy header', 2, 0, noNumbers],
-] as const)(
-  '"%s" for person %i keeps whom and what the bill on the screen is for',
-  (action, person_id, lines, header) => {
-    const captured = {
-      bill_new_bill_meta: { bill_meta_dos: '2025-06-27', bill_meta_pre_auth: 'P-2' },
-      bill_new_type: { bill_type_id: 2 },
-      bill_new_account_dependent: { person_id },
-      bill_new_cache_uuid: 'resumed',
-      bill_new_trigger_bill_type: true,
-      bill_new_schedule: 7,
-    };
-    const copy = copyInto(captured, original, action);
-    expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: { ...header, bill_meta_dos: '2025-06-27' } });
-    expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
-      undefined,
-      undefined,
-      undefined,
-    ]);
-    expect(copy.bill_new_procedure).toHaveLength(lines);
-  },
-);
+  [1, numbers],
+  [2, noNumbers],
+])('a copy for person %i keeps whom and what the bill on the screen is for', (person_id, header) => {
+  const captured = {
+    bill_new_bill_meta: { bill_meta_dos: '2025-06-27', bill_meta_pre_auth: 'P-2' },
+    bill_new_type: { bill_type_id: 2 },
+    bill_new_account_dependent: { person_id },
+    bill_new_cache_uuid: 'resumed',
+    bill_new_trigger_bill_type: true,
+    bill_new_schedule: 7,
+  };
+  const copy = copyInto(captured, original);
+  expect(copy).toMatchObject({ ...captured, bill_new_bill_meta: { ...header, bill_meta_dos: '2025-06-27' } });
+  expect([copy.bill_new_medical_dependent, copy.bill_new_medical_scheme, copy.bill_new_patient_employer]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(copy.bill_new_procedure).toHaveLength(2);
+});
 
 test('a correction that is copied into becomes a bill of its own, and retires the draft that it came from', () => {
   const captured = {
@@ -84,7 +80,7 @@ test('a correction that is copied into becomes a bill of its own, and retires th
     bill_new_schedule: 7,
     bill_new_cache_uuid: 'resumed',
   };
-  const copy = copyInto(captured, original, 'copy');
+  const copy = copyInto(captured, original);
   expect([copy.bill_new_bill_edit, copy.bill_new_schedule, copy.bill_new_cache_uuid]).toEqual([
     undefined,
     undefined,

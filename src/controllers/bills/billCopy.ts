@@ -2,8 +2,8 @@
 import type { Callback } from '../../models';
 import { awaited, controller, isSameId, reportProblem, Store, utils } from '../../utils';
 import { parsedBlob } from '../core/drafts';
-import { type BillData, CODES, withKinds } from './billInProgress';
-import { asCopied } from './header';
+import { type BillData, CODES, type Header, withKinds } from './billInProgress';
+import { asCopied, tidied } from './header';
 import { assignMissingItemUuids, linesOf, withoutPersonalDetails } from './lines';
 import { patientOf } from './payer';
 import type { StoredBill } from './storedBill';
@@ -54,12 +54,20 @@ export function inPlaceOf(captured: BillData, copy: BillData): BillData {
 
 export type CopyAction = 'copy' | 'copy header';
 
+const isSamePatient = (one: BillData, other: BillData) =>
+  isSameId(patientOf(one)?.person_id, patientOf(other)?.person_id);
+
 /** A copy in the place of the bill that is being captured, for its patient and of its type. */
-export function copyInto(captured: BillData, original: BillData, action: CopyAction): BillData {
-  const copied = action === 'copy' ? original : { bill_new_bill_meta: original.bill_new_bill_meta };
-  const copy = copyOfBill(copied);
-  const isSamePatient = isSameId(patientOf(original)?.person_id, patientOf(captured)?.person_id);
-  return inPlaceOf(captured, { ...copy, ...(!isSamePatient && forAnother(copy)), ...partiesOf(captured) });
+export function copyInto(captured: BillData, original: BillData): BillData {
+  const copy = copyOfBill(original);
+  const theirs = !isSamePatient(original, captured) && forAnother(copy);
+  return inPlaceOf(captured, { ...copy, ...theirs, ...partiesOf(captured) });
+}
+
+/** The header alone. The day of the visit stays, and so do its patient's numbers if the original is another's. */
+export function headerInto(captured: BillData, original: BillData): Header {
+  const { bill_meta_dos, ...header } = copyOfBill(original).bill_new_bill_meta ?? {};
+  return { ...tidied(header), ...(!isSamePatient(original, captured) && numbersOf(captured)) };
 }
 
 /** Without what is one person's alone: teeth, measurements, and the numbers of an authorisation and of a laboratory's test. */

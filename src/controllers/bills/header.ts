@@ -30,7 +30,7 @@ export function placeFlags(chosen: string): Header {
   return Object.fromEntries(PLACES.map((place) => [`bill_meta_is_${place}`, place === chosen || undefined]));
 }
 
-/** The picker can choose several dates, but a bill is submitted with one. */
+/** Several dates can be typed, but a bill is submitted with one. */
 export const hasSeveralDates = (header?: Header): boolean => !!header?.bill_meta_dos?.includes(',');
 
 /** One chronic medicine makes the whole bill chronic, whatever its header says. */

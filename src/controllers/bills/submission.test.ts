@@ -19,7 +19,7 @@ beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 5, 0, 10) }));
 test.each<[BillData, BillChecks, string | undefined]>([
   [{}, {}, undefined],
   [{ bill_new_diagnosis: [], bill_new_procedure: [] }, {}, 'ICD10 diagnosis is required.'],
-  [{ bill_new_diagnosis: [], bill_new_procedure: [] }, { skipDiagnosis: true }, 'Bill items are required.'],
+  [{ bill_new_procedure: [] }, {}, 'Bill items are required.'],
   [{ bill_new_procedure: [line('0.00')] }, {}, 'Claim cannot be of a zero total value.'],
   [{ bill_new_material: [line('0.00')] }, {}, 'Claim Item cannot be of a zero value.'],
   [withKinds({ ...bill, bill_new_material: [line('0.00')] }), {}, 'Claim Item cannot be of a zero value.'],

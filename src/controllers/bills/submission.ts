@@ -10,7 +10,6 @@ import { billTotals, type Line, linesOf, pricedLines, totalsOf } from './lines';
 import { patientOf } from './payer';
 
 export interface BillChecks {
-  skipDiagnosis?: boolean;
   /** Amounts of nothing may pass. */
   skipZero?: boolean;
   /** The screen offers locations or doctors, or is to do so once it has read them, and none is chosen. */
@@ -48,14 +47,14 @@ export function billed(bill: BillData): BillData {
 
 /** The key of the first thing that is wrong with the bill; nothing when it can be sent. */
 export function problemWith(bill: BillData, given: BillChecks = {}) {
-  const { skipDiagnosis, skipZero, lacksLocation, lacksDoctor } = given;
+  const { skipZero, lacksLocation, lacksDoctor } = given;
   const { datetime } = utils;
   const header = bill.bill_new_bill_meta ?? {};
   const totals = linesOf(billed(bill)).map((line) => roundToCents(line.bill_item_total));
   const day = datetime.setFriendly(header.bill_meta_dos);
   const isFuture = day > datetime.today();
   const checks: [fails: boolean | undefined, key: string][] = [
-    [!skipDiagnosis && !bill.bill_new_diagnosis?.length, DIAGNOSIS_REQUIRED],
+    [!bill.bill_new_diagnosis?.length, DIAGNOSIS_REQUIRED],
     [totals.length === 0, '%stringz_validation_billitemsrequired%'],
     [!skipZero && totals.every((total) => total === 0), '%stringz_validation_claimiszero%'],
     [!skipZero && totals.includes(0), '%stringz_validation_claimitemiszero%'],

@@ -23,7 +23,7 @@ const billFor = (person_id: number): BillData => ({
 test.each([
   ['a new template', () => templateOf(billFor(1)).bill_template_procedure],
   ['a stored template', () => codesOf({ bill_template_procedure: procedures }).bill_new_procedure],
-  ["a copy of somebody else's bill", () => copyInto(billFor(2), billFor(1), 'copy').bill_new_procedure],
+  ["a copy of somebody else's bill", () => copyInto(billFor(2), billFor(1)).bill_new_procedure],
 ])("%s passes on the assistant, but neither a patient's teeth and measurements nor what they cost", (_name, pass) => {
   const [line] = pass() ?? [];
   expect(JSON.stringify(line)).not.toMatch(/weight|height|bmi|tooth/);
@@ -42,5 +42,5 @@ test('0004 is priced anew from a template, also where a price had been typed for
 });
 
 test("a copy of the patient's own bill keeps them", () => {
-  expect(billTotals(copyInto(billFor(1), billFor(1), 'copy')).bill_total).toBe('440.00');
+  expect(billTotals(copyInto(billFor(1), billFor(1))).bill_total).toBe('440.00');
 });

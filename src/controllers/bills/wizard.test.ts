@@ -40,6 +40,30 @@ test.each([billTypeMedical(), billTypePrivate()])(
   },
 );
 
+test("the practice's own doctors can be chosen, and a doctor who is not among them typed in", () => {
+  const practice_contact_result = ['One', 'Two'].map((practice_contact_doctor_last_name, i) => ({
+    practice_contact_id: i + 1,
+    practice_contact_doctor_last_name,
+  }));
+  const billed = () => billInProgress().header.bill_meta_att_doc;
+  open({});
+  answer('PracticeContact', { practice_contact_result });
+  const choose = (position: string) => {
+    find(document, '[data-click="BillMeta.handleDoShowAttDoc"]').click();
+    answer('PracticeContact', { practice_contact_result });
+    enter({ practiceselect: position });
+  };
+  choose('1');
+  expect(billed()).toMatchObject({ practice_id: 1 });
+  click('Add Attending Doc');
+  expect(billed()).toMatchObject({ practice_id: 2, practice_doctor_last_name: 'TWO' });
+  expect(find<HTMLInputElement>(document, '#bill_meta_att_doc').value).toBe('DR  TWO');
+  choose('Default');
+  enter({ att_doc_practice_number: '1234567', att_doc_surname: 'Mokoena' });
+  click('Add Attending Doc');
+  expect(billed()).toBe('1234567 Mokoena');
+});
+
 test('Home on an add screen takes what stands there along, once its inputs are right', () => {
   open({});
   pickProcedure('0190');

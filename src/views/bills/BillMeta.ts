@@ -60,7 +60,7 @@ export const BillMeta = {
     '%stringz_meta_addattdoc%',
     form(
       'BillMeta.handleDoBillMetaAttDocUi',
-      `%billmeta-attdoc%
+      `<section id="billmeta-listed" class="field-place"></section>%billmeta-attdoc%
       ${formFoot('billmeta-validation', button('%stringz_meta_addattdoc%'), goBackButton('BillMeta.handleGoBack'))}`,
       'billmeta-attdoc',
     ),
