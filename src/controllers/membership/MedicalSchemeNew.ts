@@ -1,6 +1,6 @@
-import type { Callback } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { find, findAll, show } from '../../toolkit';
+import { find, findAll } from '../../toolkit';
 import {
   Controller,
   controller,
@@ -8,6 +8,7 @@ import {
   drawMore,
   fill,
   freshHost,
+  isSameId,
   orReport,
   Store,
   utils,
@@ -48,13 +49,14 @@ export class MedicalSchemeNew extends Controller {
     forms.set(el, form);
     const host = freshHost(el);
 
-    function setViewNumber(stored?: NestedMembership): void {
+    function setViewNumber(admin?: Data<'MedicalSchemeAdmin'>, stored?: NestedMembership): void {
       const inputs = find(host, '[id="medicalschemenew-input"]');
-      if (!inputs.querySelector(`[id="${NUMBER_INPUT}"]`)) drawMore(inputs, views.MedicalScheme.formInput);
-      show(find(inputs, '[id="medicalscheme-membership"]'));
-      const number = find<HTMLInputElement>(inputs, `[id="${NUMBER_INPUT}"]`);
-      if (!number.value.trim()) number.value = stored?.medical_scheme_membership_code ?? '';
-      if (required) utils.validation.setUiRequired(inputs, [NUMBER_INPUT]);
+      if (!inputs.querySelector(`[id="${NUMBER_INPUT}"]`)) {
+        const { medical_scheme_admin: owner, medical_scheme_membership_code: number } = stored ?? {};
+        const tmp_number = isSameId(admin?.medical_scheme_admin_id, owner?.medical_scheme_admin_id) && number;
+        drawMore(inputs, views.MedicalScheme.formInput, { tmp_number });
+        if (required) utils.validation.setUiRequired(inputs, [NUMBER_INPUT]);
+      }
       if (!stored || mainMember) return;
       for (const input of findAll<HTMLInputElement>(inputs, 'input, select')) input.disabled = true;
     }
@@ -63,7 +65,7 @@ export class MedicalSchemeNew extends Controller {
       draw(host, views.MedicalScheme.contentSelecter);
       controller('MedicalScheme').handleSetViewSelecterInput(host, stored, false, false, required, (_error, picked) => {
         form.medicalScheme = picked;
-        setViewNumber(stored);
+        setViewNumber(picked?.medical_scheme_admin, stored);
       });
     }
 
