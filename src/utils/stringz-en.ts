@@ -1216,6 +1216,7 @@ const groups: Record<string, Record<string, Wording>> = {
     medicalscheme: 'Medical Scheme',
     membershipnumber: 'Membership Number',
     plan: 'Plan',
+    required: 'Choose the scheme, or Private Account as the account type.',
     waitforload: 'The scheme membership and its plans must be loaded before you can save.',
   },
   medicalschemedependentedit: {

@@ -29,6 +29,7 @@ interface InputArguments {
 interface Form {
   /** Whether the account has a membership, loaded or not. */
   hasStored: boolean;
+  required: boolean;
   /** The picker's last answer. */
   medicalScheme?: NestedMembership | null;
 }
@@ -45,7 +46,7 @@ const isChosen = (value?: string) => !!value && value !== 'Default';
 export class MedicalSchemeNew extends Controller {
   handleSetViewInput({ el, medicalScheme, mainMember, required = false }: InputArguments): void {
     const accountUuid = medicalScheme?.medical_scheme_account_uuid?.trim();
-    const form: Form = { hasStored: !!accountUuid };
+    const form: Form = { hasStored: !!accountUuid, required };
     forms.set(el, form);
     const host = freshHost(el);
 
@@ -81,11 +82,18 @@ export class MedicalSchemeNew extends Controller {
   handleDoSaveMedicalSchemeUiInput(el: Element, message: Element | null, cb: Callback<NestedMembership>): void {
     const [number, admin, plan] = INPUTS.map((id) => el.querySelector<HTMLInputElement>(`[id="${id}"]`)?.value.trim());
     const form = forms.get(el);
+    // For a private account it is hidden.
+    const isRequired = form?.required && !el.closest('.display-none');
     const passes = utils.validation.passesChecks(el, message, [
       {
-        fails: () => (admin === undefined ? !!form?.hasStored : isChosen(admin) && plan === undefined),
+        fails: () => (admin === undefined ? !!(form?.hasStored || isRequired) : isChosen(admin) && plan === undefined),
         fields: [],
         key: '%stringz_medicalscheme_waitforload%',
+      },
+      {
+        fails: () => !!isRequired && !isChosen(admin),
+        fields: [ADMIN_SELECT],
+        key: '%stringz_medicalscheme_required%',
       },
       {
         fails: () => isChosen(admin) && !(isChosen(plan) && number),
