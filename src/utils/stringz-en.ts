@@ -414,6 +414,7 @@ const groups: Record<string, Record<string, Wording>> = {
     billcreation: 'Bill Creation',
     claimresponse: 'Claim Response',
     description: 'Full Audit Of Bill Interaction',
+    onelocation: 'Only the bills of one location are shown:',
     receiptpayment: 'Receipt Payment',
     title: 'Bill History',
   },
