@@ -414,6 +414,7 @@ const groups: Record<string, Record<string, Wording>> = {
     billcreation: 'Bill Creation',
     claimresponse: 'Claim Response',
     description: 'Full Audit Of Bill Interaction',
+    onelocation: 'Only the bills of one location are shown:',
     receiptpayment: 'Receipt Payment',
     title: 'Bill History',
   },
@@ -1216,6 +1217,7 @@ const groups: Record<string, Record<string, Wording>> = {
     medicalscheme: 'Medical Scheme',
     membershipnumber: 'Membership Number',
     plan: 'Plan',
+    required: 'Choose the scheme, or Private Account as the account type.',
     waitforload: 'The scheme membership and its plans must be loaded before you can save.',
   },
   medicalschemedependentedit: {

@@ -247,6 +247,59 @@ describe('saving the details', () => {
     });
   });
 
+  test('for a new scheme asks for codes, which outlast the closed dialog, and posts each person whole', () => {
+    openAccount(composite(1));
+    load('MedicalSchemeDependentList');
+    answerPeople(
+      {
+        ...listed(1),
+        medical_scheme_dependent_person_middle_names: 'Old',
+        medical_scheme_dependent_active: true,
+        medical_scheme_dependent_patient_employer: { patient_employer_id: 9 },
+      },
+      listed(2),
+    );
+    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 2 }]);
+    enter({ medical_scheme_admin_id: '0' });
+    lastRequest('MedicalSchemePlan').answer([{ medical_scheme_plan_id: 5 }]);
+    enter({ medical_scheme_plan_id: '0' });
+    enter({ medical_scheme_membership_code: '77', medical_scheme_dependent_code: '00', person_middle_names: '' });
+    find(document, '#accountinfo #medical_scheme_dependent_main').click();
+    const rows = () => findAll(document, 'dialog .row:not(.row-heading)');
+    const shown = () =>
+      rows().map((row) => [find<HTMLSelectElement>(row, 'select').value, !!row.querySelector('input:checked')]);
+
+    click('Update Account');
+    expect(shown()).toEqual([
+      ['00', true],
+      ['Default', false],
+    ]);
+    enter({ medical_scheme_dependent_code: '02' }, rows()[0]);
+    enter({ medical_scheme_dependent_code: '01' }, rows()[1]);
+    find(document, 'dialog .row:last-child #medical_scheme_dependent_main').click();
+    click('Go Back', find(document, 'dialog'));
+    click('Update Account');
+    expect(shown()).toEqual([
+      ['02', false],
+      ['01', true],
+    ]);
+    click('Go Back', find(document, 'dialog'));
+    enter({ medical_scheme_dependent_code: '03' }, find(document, '#accountinfo'));
+    click('Update Account');
+    click('Save Dependants');
+    const { fields } = lastRequest('PatientEdit');
+    const name = 'patient_edit_medical_dependent[0][medical_scheme_dependent_';
+    expect(fields).toMatchObject({
+      [`${name}code]`]: '03',
+      [`${name}main]`]: 'false',
+      [`${name}active]`]: 'true',
+      [`${name}patient_employer][patient_employer_id]`]: '9',
+      'patient_edit_medical_dependent[1][medical_scheme_dependent_code]': '01',
+      'patient_edit_medical_dependent[1][medical_scheme_dependent_main]': 'true',
+    });
+    expect(fields).not.toHaveProperty([`${name}person_middle_names]`]);
+  });
+
   test('posts back what is stored now, whatever a results list read earlier', () => {
     openAccount(composite(1), {
       ...composite(1),

@@ -224,6 +224,34 @@ test('the last person stays, whatever blocks were added', () => {
   expect(posts()).toHaveLength(1);
 });
 
+test('an inactive main member, though alone, can be made active again, and the form follows without losing a word', () => {
+  const medical_scheme_dependent_person_status = { person_status_name: 'inactive' };
+  const cb = open([{ ...personRow(1, 'Ayanda', '00'), medical_scheme_dependent_person_status }]);
+  const look = () => [texts('.medicalschemedependent-options'), findAll(document, '.border-red').length];
+  enter({ person_first_name: 'Ayandiswa' });
+  expect(look()).toEqual([['Inactive'], 1]);
+  chooseFor('Ayanda', 'Reactivate Person');
+  expect(lastRequest('PersonStatusNew').fields).toEqual({
+    person_status_new_person_id: '1',
+    person_status_new_status: 'reactive',
+  });
+  answer('PersonStatusNew', {});
+  expect(cb).toHaveBeenCalledExactlyOnceWith(null, null, true);
+  expect(look()).toEqual([[''], 0]);
+  expect(find(document, '#person_first_name')).toHaveProperty('value', 'Ayandiswa');
+  chooseFor('Ayanda', 'Inactivate Person');
+  expect(texts('.message')).toEqual(['Cannot remove main member.']);
+});
+
+test('whoever was made inactive by mistake can be made active again at once', () => {
+  open(members);
+  chooseFor('Busi', 'Inactivate Person');
+  answer('PersonStatusNew', {});
+  expect(texts('.medicalschemedependent-options')).toEqual(['', 'Inactive', '']);
+  chooseFor('Busi', 'Reactivate Person');
+  expect(lastRequest('PersonStatusNew').fields.person_status_new_status).toBe('reactive');
+});
+
 test('without the right to edit patients, nobody is removed or saved', () => {
   storeSession();
   open(members);

@@ -9,6 +9,7 @@ import { updateBlocks } from '../membership/dependantBlocks';
 import type { ActionCallback } from '../membership/MedicalSchemeDependentNew';
 import { referenceOf } from './composite';
 import { asAccountDependant, type DependantsSave, faultOf, PLEASE_REFRESH, planSave } from './dependantsSave';
+import { convertMedicalDependentToPerson } from './people';
 
 type Dependant = Data<'MedicalSchemeDependent'>;
 
@@ -145,7 +146,7 @@ export class AccountDependent extends Controller {
     const read = (done: Callback<DependantRow[]>) =>
       controller('MedicalSchemeDependentList').getPeople(referenceOf(account), done);
     saveFresh(read, { ...ends, locks: el }, (stored, end) => {
-      updateBlocks(find(el, BLOCKS), stored ?? []);
+      updateBlocks(find(el, BLOCKS), (stored ?? []).map(convertMedicalDependentToPerson));
       // All of them are posted, also those whom the user has left alone.
       const entered = this.readForm(opening);
       const save = planSave(entered ?? [], stored ?? [], hasScheme(account));
@@ -209,9 +210,16 @@ export class AccountDependent extends Controller {
     sendAll([removalOf(person)], opening, (error) => end(error, null));
   }
 
-  private changeStatus(opening: Opening, { person_id }: DependantPerson, status: string): void {
-    const record = Store.PersonStatusNew({ person_status_new_person_id: person_id, person_status_new_status: status });
-    controller('PersonStatusNew').handleDoPersonStatus(record, () => opening.cb(null, null, true), {
+  private changeStatus(opening: Opening, person: DependantPerson, status: string): void {
+    const record = Store.PersonStatusNew({
+      person_status_new_person_id: person.person_id,
+      person_status_new_status: status,
+    });
+    const onAnswer = () => {
+      updateBlocks(find(opening.el, BLOCKS), [{ ...person, person_status: { person_status_name: status } }]);
+      opening.cb(null, null, true);
+    };
+    controller('PersonStatusNew').handleDoPersonStatus(record, onAnswer, {
       onChanged: () => opening.onSettled?.(null),
     });
   }

@@ -44,8 +44,9 @@ interface Drawn {
   people?: DependantRow[];
   /** As they were saved from this form, which was left standing. */
   contacts?: Contacts;
-  /** The people as the code dialog left them, for the next try if that save fails. */
+  /** The people as the code dialog left them, and the code that the form had then. */
   coded?: DependantRow[];
+  code?: string;
   cb: Callback<Composite>;
   onStored?: InfoArguments['onStored'];
 }
@@ -125,15 +126,12 @@ export class AccountInfo extends Controller {
     if (isCodeOfAnother(details, people)) return form.refuse('%stringz_validation_multipledepcodes%', [CODE]);
 
     const request = updateRequest(details, account, drawn.contacts ?? form.storedContacts());
-    const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people);
+    const medicalSchemeDependent = peopleNeedingCodes(request, drawn.coded ?? people, drawn.code);
     if (!medicalSchemeDependent) return this.update(drawn, request, details);
-    controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate(
-      { medicalSchemeDependent },
-      (_error, coded) => {
-        if (!coded) return;
-        drawn.coded = coded;
-        this.update(drawn, { ...request, patient_edit_medical_dependent: coded }, details);
-      },
+    drawn.coded = medicalSchemeDependent;
+    drawn.code = details.people[0]?.[CODE];
+    controller('MedicalSchemeDependent').handleSetViewDependentCodeUpdate({ medicalSchemeDependent }, () =>
+      this.update(drawn, { ...request, patient_edit_medical_dependent: medicalSchemeDependent }, details),
     );
   }
 

@@ -105,6 +105,19 @@ describe('a new account, on a screen of its own in a practice without locations'
     expect([texts('.message'), requestsFor('PatientNew')]).toEqual([['Invalid Input, Invalid Characters.'], []]);
   });
 
+  test('does not become a private one for want of a scheme', () => {
+    enter({ account_type: '1' });
+    click('Save Patient Account');
+    expect(texts('.message')).toEqual([expect.stringContaining('must be loaded before you can save')]);
+    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Karoo' }]);
+    click('Save Patient Account');
+    expect(texts('.message')).toEqual(['Choose the scheme, or Private Account as the account type.']);
+    expect([document.activeElement?.id, requestsFor('PatientNew')]).toEqual(['medical_scheme_admin_id', []]);
+    enter({ account_type: '2' });
+    click('Save Patient Account');
+    expect(requestsFor('PatientNew')).toHaveLength(1);
+  });
+
   test.each([
     ['person id', 'Invalid input, a duplicate RSA ID was found on system.'],
     ['person details', 'Invalid input, a duplicate Patient was found on system.'],

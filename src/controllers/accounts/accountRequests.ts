@@ -3,13 +3,14 @@
 import type { Data, Id } from '../../models';
 import type { AccountHeader, Composite } from '../../models/accounts/account';
 import { atLocation } from '../../models/accounts/reference';
+import { withPrefix } from '../../models/fields';
 import type { DependantRow, NestedMembership } from '../../models/membership/records';
 import { isSameId, utils } from '../../utils';
-import { isCodeMissing, isCodeRepeated } from '../membership/cover';
+import { CODE, isCodeMissing, isCodeRepeated, MAIN } from '../membership/cover';
 import { viewedFor } from './accountMerges';
 import { convertMedicalSchemeFlattenCache, viewedPatient } from './composite';
 import { asAccountDependant } from './dependantsSave';
-import { convertAccountDependentToPerson } from './people';
+import { convertAccountDependentToPerson, detailsOf } from './people';
 
 type Create = Data<'PatientNew'>;
 type Update = Data<'PatientEdit'>;
@@ -90,13 +91,25 @@ export function updateRequest(details: Details, drawn: Composite, stored: Contac
   };
 }
 
-/** When an account of several people gets a scheme, each needs a code. The one on the form shows as typed there. */
-export function peopleNeedingCodes(request: Update, people: readonly DependantRow[]): DependantRow[] | undefined {
+/**
+ * When an account of several people gets a scheme, each needs a code. The one on the form shows as typed there. If `people`
+ * have been given codes before, while the form had the code `before`, their cover stays but for what it has since.
+ */
+export function peopleNeedingCodes(
+  request: Update,
+  people: readonly DependantRow[],
+  before?: string,
+): DependantRow[] | undefined {
   const [edited] = request.patient_edit_medical_dependent ?? [];
   if (request.patient_edit_medical_scheme || !edited || people.length < 2) return undefined;
   return people.map((row) => {
-    if (!isSamePerson(row, edited)) return row;
-    return { ...row, ...edited, medical_scheme_dependent_person_status: row.medical_scheme_dependent_person_status };
+    if (!isSamePerson(row, edited)) return { ...row };
+    return {
+      ...row,
+      ...withPrefix('medical_scheme_dependent_', detailsOf(edited, 'medical_scheme_dependent_')),
+      [CODE]: edited[CODE] === before ? row[CODE] : edited[CODE],
+      [MAIN]: before ? row[MAIN] : edited[MAIN],
+    };
   });
 }
 

@@ -5,6 +5,7 @@ import { openAccount } from '../../test/people';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller, utils } from '../../utils';
+import { main } from '../shell/main';
 
 const inputOf = (id: string) => find<HTMLInputElement>(document, `#${id}`);
 
@@ -27,6 +28,16 @@ function answerPeople(): void {
 }
 
 beforeEach(() => storeSession());
+
+test.each([
+  [null, []],
+  ['Brooklyn <Rooms>', ['Only the bills of one location are shown: Brooklyn <Rooms>']],
+])('the history at the location %s says what narrows it', (locationName, notes) => {
+  Object.assign(main, { location: locationName && '4', locationName });
+  openTab('History');
+  answer('BillList', { bill_list_results: [] });
+  expect(texts('#accounthistory-content .note')).toEqual(notes);
+});
 
 describe('SMS', () => {
   function answerPhones(...descriptions: string[]): void {

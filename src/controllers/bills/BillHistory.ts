@@ -1,6 +1,6 @@
 import type { Data } from '../../models';
 import { find } from '../../toolkit';
-import { Controller, controller, draw, newController } from '../../utils';
+import { Controller, controller, draw, newController, shownIf, wording } from '../../utils';
 import { views } from '../../views';
 import { main } from '../shell/main';
 import type { CopyAction } from './billCopy';
@@ -26,7 +26,8 @@ export class BillHistory extends Controller {
       bill_list_delete: billHistory.bill_history_delete || undefined,
       bill_list_location_id: main.location ?? undefined,
     };
-    draw(el, views.BillHistory.contentInput);
+    const tmp_narrowed = main.locationName && `${wording('%stringz_billhistory_onelocation%')} ${main.locationName}`;
+    draw(el, views.BillHistory.contentInput, { tmp_narrowed, tmp_show_narrowed: shownIf(tmp_narrowed) });
     return newController('BillList').handleSetView(
       { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable' },
       (_, row) => {

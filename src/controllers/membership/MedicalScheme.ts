@@ -94,9 +94,10 @@ export class MedicalScheme extends Controller {
       hide(planHost);
       // The plan goes at once, and with its element the list that may still be on its way for it.
       planHost?.replaceChildren();
+      // So does the membership number: it is the administrator's.
+      el.querySelector('[id="medicalscheme-membership"]')?.remove();
 
       if (!admin) {
-        hide(el.querySelector('[id="medicalscheme-membership"]'));
         if (picker.returnNull) cb(null, null);
       } else if (picker.setViewPlans && planHost) {
         show(planHost);

@@ -27,12 +27,14 @@ export class MedicalSchemeDependent extends Controller {
     return readBlocks(container, message);
   }
 
-  /** Answers copies of the people, each with a code and one of them the main member. Closed, it answers nothing. */
+  /**
+   * Changes the people it is given, and answers once each has a code and one of them is the main member. Closed, it answers
+   * nothing, but the changes stay.
+   */
   handleSetViewDependentCodeUpdate(
-    { medicalSchemeDependent }: { medicalSchemeDependent: readonly DependantRow[] },
+    { medicalSchemeDependent: people }: { medicalSchemeDependent: DependantRow[] },
     cb: Callback<DependantRow[]>,
   ): void {
-    const people = medicalSchemeDependent.map((person) => ({ ...person }));
     this.codeUpdate = { people, cb };
     const hint = { tmp_hint: utils.stringz.get('%stringz_dependent_codeshint%') };
     const dialog = controller('Lightbox').setViewFullscreen(

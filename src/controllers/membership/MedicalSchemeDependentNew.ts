@@ -80,7 +80,9 @@ export class MedicalSchemeDependentNew extends Controller {
     if (!person) return;
     controller('MedicalSchemeDependent').setViewOptionMenu(person, (_error, _person, action) => {
       const { cb, medicalSchemeDependent: people } = this.cache;
-      if (isStoredMain(person)) cb?.('%stringz_validation_cannotremovemainmember%', person, action);
+      // It removes nobody.
+      if (action === 'reactive') cb?.(null, person, action);
+      else if (isStoredMain(person)) cb?.('%stringz_validation_cannotremovemainmember%', person, action);
       else if (people.length < 2) cb?.('%stringz_validation_accountrequireddependents%', person, action);
       else cb?.(null, person, action);
     });

@@ -94,6 +94,28 @@ test('another administrator drops the plan at once, and is offered neither a lat
   expect(read()).toBe(NOT_LOADED);
 });
 
+test('a membership number belongs to its administrator, and outlasts a change of plan alone', () => {
+  const read = openForm({ accountUuid: '1@7', mainMember: true });
+  const number = () => find<HTMLInputElement>(document, '#medical_scheme_membership_code').value;
+  answer('MedicalScheme', stored);
+  answerAdmins();
+  answerPlans();
+  enter({ medical_scheme_membership_code: 'K-8' });
+  enter({ medical_scheme_plan_id: '0' });
+  expect(number()).toBe('K-8');
+
+  enter({ medical_scheme_admin_id: '0' });
+  answerPlans([core]);
+  enter({ medical_scheme_plan_id: '0' });
+  expect([number(), read()]).toEqual(['', INCOMPLETE]);
+  enter({ medical_scheme_membership_code: 'B-1' });
+  expect(read()).toMatchObject({ medical_scheme_admin: baobab, medical_scheme_membership_code: 'B-1' });
+
+  enter({ medical_scheme_admin_id: '1' });
+  answerPlans();
+  expect(read()).toMatchObject(stored);
+});
+
 test('the payer picker answers an administrator alone, and null for a private payment', () => {
   const cb = vi.fn();
   controller('MedicalScheme').handleSetViewSelecterInputAdminPrivate(host(), null, true, cb);

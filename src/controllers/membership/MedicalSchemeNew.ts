@@ -1,6 +1,6 @@
-import type { Callback } from '../../models';
+import type { Callback, Data } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { find, findAll, show } from '../../toolkit';
+import { find, findAll } from '../../toolkit';
 import {
   Controller,
   controller,
@@ -8,6 +8,7 @@ import {
   drawMore,
   fill,
   freshHost,
+  isSameId,
   orReport,
   Store,
   utils,
@@ -28,6 +29,7 @@ interface InputArguments {
 interface Form {
   /** Whether the account has a membership, loaded or not. */
   hasStored: boolean;
+  required: boolean;
   /** The picker's last answer. */
   medicalScheme?: NestedMembership | null;
 }
@@ -44,17 +46,18 @@ const isChosen = (value?: string) => !!value && value !== 'Default';
 export class MedicalSchemeNew extends Controller {
   handleSetViewInput({ el, medicalScheme, mainMember, required = false }: InputArguments): void {
     const accountUuid = medicalScheme?.medical_scheme_account_uuid?.trim();
-    const form: Form = { hasStored: !!accountUuid };
+    const form: Form = { hasStored: !!accountUuid, required };
     forms.set(el, form);
     const host = freshHost(el);
 
-    function setViewNumber(stored?: NestedMembership): void {
+    function setViewNumber(admin?: Data<'MedicalSchemeAdmin'>, stored?: NestedMembership): void {
       const inputs = find(host, '[id="medicalschemenew-input"]');
-      if (!inputs.querySelector(`[id="${NUMBER_INPUT}"]`)) drawMore(inputs, views.MedicalScheme.formInput);
-      show(find(inputs, '[id="medicalscheme-membership"]'));
-      const number = find<HTMLInputElement>(inputs, `[id="${NUMBER_INPUT}"]`);
-      if (!number.value.trim()) number.value = stored?.medical_scheme_membership_code ?? '';
-      if (required) utils.validation.setUiRequired(inputs, [NUMBER_INPUT]);
+      if (!inputs.querySelector(`[id="${NUMBER_INPUT}"]`)) {
+        const { medical_scheme_admin: owner, medical_scheme_membership_code: number } = stored ?? {};
+        const tmp_number = isSameId(admin?.medical_scheme_admin_id, owner?.medical_scheme_admin_id) && number;
+        drawMore(inputs, views.MedicalScheme.formInput, { tmp_number });
+        if (required) utils.validation.setUiRequired(inputs, [NUMBER_INPUT]);
+      }
       if (!stored || mainMember) return;
       for (const input of findAll<HTMLInputElement>(inputs, 'input, select')) input.disabled = true;
     }
@@ -63,7 +66,7 @@ export class MedicalSchemeNew extends Controller {
       draw(host, views.MedicalScheme.contentSelecter);
       controller('MedicalScheme').handleSetViewSelecterInput(host, stored, false, false, required, (_error, picked) => {
         form.medicalScheme = picked;
-        setViewNumber(stored);
+        setViewNumber(picked?.medical_scheme_admin, stored);
       });
     }
 
@@ -79,11 +82,18 @@ export class MedicalSchemeNew extends Controller {
   handleDoSaveMedicalSchemeUiInput(el: Element, message: Element | null, cb: Callback<NestedMembership>): void {
     const [number, admin, plan] = INPUTS.map((id) => el.querySelector<HTMLInputElement>(`[id="${id}"]`)?.value.trim());
     const form = forms.get(el);
+    // For a private account it is hidden.
+    const isRequired = form?.required && !el.closest('.display-none');
     const passes = utils.validation.passesChecks(el, message, [
       {
-        fails: () => (admin === undefined ? !!form?.hasStored : isChosen(admin) && plan === undefined),
+        fails: () => (admin === undefined ? !!(form?.hasStored || isRequired) : isChosen(admin) && plan === undefined),
         fields: [],
         key: '%stringz_medicalscheme_waitforload%',
+      },
+      {
+        fails: () => !!isRequired && !isChosen(admin),
+        fields: [ADMIN_SELECT],
+        key: '%stringz_medicalscheme_required%',
       },
       {
         fails: () => isChosen(admin) && !(isChosen(plan) && number),

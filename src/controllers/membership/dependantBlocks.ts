@@ -2,24 +2,17 @@
 
 import type { Rec } from '../../models';
 import { PERSON_DETAIL_NAMES } from '../../models/accounts/person';
-import type { DependantPerson, DependantRow } from '../../models/membership/records';
+import type { DependantPerson } from '../../models/membership/records';
 import { find, findAll, setSelectKeeping } from '../../toolkit';
 import { controller, drawMore, fill, getDataFromUi, isSameId, Store, utils } from '../../utils';
 import { views } from '../../views';
 import { isInactive } from '../accounts/composite';
-import { convertMedicalDependentToPerson, fullNameOf } from '../accounts/people';
+import { fullNameOf } from '../accounts/people';
 import { CODE, MAIN, setViewCover } from './cover';
 
 export const BLOCK = '.medicalschemedependent';
 
 const REQUIRED = ['person_title', 'person_first_name', 'person_last_name', 'person_id_number', 'person_dob'] as const;
-
-const INACTIVE_LOOK = {
-  tmp_status_color: 'border-red',
-  tmp_person_status: '%stringz_accountstatus_inactive%',
-  tmp_person_status_color: 'color-dark-red',
-};
-const ACTIVE_LOOK = { tmp_status_color: '', tmp_person_status: '', tmp_person_status_color: '' };
 
 const drawnFor = new WeakMap<Element, DependantPerson>();
 
@@ -32,6 +25,13 @@ export const asDrawn = (person: DependantPerson): DependantPerson => ({
 /** Nobody for a block that was drawn empty. */
 export const personOf = (block: Element): DependantPerson | undefined => drawnFor.get(block);
 
+function setViewStatus(block: Element, person: DependantPerson | undefined): void {
+  const inactive = isInactive(person);
+  block.classList.toggle('border-red', inactive);
+  const status = inactive ? utils.stringz.get('%stringz_accountstatus_inactive%') : '';
+  find(block, '.medicalschemedependent-options > span').textContent = status ?? '';
+}
+
 /** With `withOptions`, the block has the control that opens its person's option menu. */
 export function appendBlock(container: Element, person: DependantPerson | undefined, withOptions = false): HTMLElement {
   const { formInputMain, formInputMainRemove } = views.MedicalSchemeDependent;
@@ -39,14 +39,10 @@ export function appendBlock(container: Element, person: DependantPerson | undefi
     icon: views.Image.iconInfoPng,
     function: 'MedicalSchemeDependentNew.handleDoInfoDepUi',
   });
-  const display = {
-    ...Store.Person(person),
-    ...(isInactive(person) ? INACTIVE_LOOK : ACTIVE_LOOK),
-    tmp_name: fullNameOf(person),
-  };
-  drawMore(container, template, display);
+  drawMore(container, template, { ...Store.Person(person), tmp_name: fullNameOf(person) });
 
   const block = find(container, `${BLOCK}:last-child`);
+  setViewStatus(block, person);
   if (person) drawnFor.set(block, person);
   controller('Person').setViewWidgets(block, person ?? {});
   setViewCover(block, person ?? {});
@@ -59,9 +55,8 @@ const HELD = [...PERSON_DETAIL_NAMES, CODE, MAIN] as const;
 
 const inputsOf = (block: Element) => findAll<HTMLInputElement>(block, 'input, select');
 
-/** Shows in the blocks what has become of their people since they were drawn. */
-export function updateBlocks(container: Element, rows: readonly DependantRow[]): void {
-  const people = rows.map(convertMedicalDependentToPerson);
+/** Shows in their blocks what has become of the people since they were drawn. */
+export function updateBlocks(container: Element, people: readonly DependantPerson[]): void {
   for (const block of findAll(container, BLOCK)) {
     const person = people.find(({ person_id }) => isSameId(person_id, personOf(block)?.person_id));
     if (person) updateBlock(block, person);
@@ -73,6 +68,7 @@ export function updateBlock(block: HTMLElement, person: DependantPerson): void {
   const drawn = asDrawn(person);
   const known = personOf(block);
   drawnFor.set(block, drawn);
+  setViewStatus(block, drawn);
   if (known && HELD.every((name) => (known[name] || '') === (drawn[name] || ''))) return;
   const scratch = document.createElement('div');
   const [before = [], after = []] = [known, drawn].map((one) => inputsOf(appendBlock(scratch, one)));

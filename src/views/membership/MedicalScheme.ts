@@ -10,6 +10,6 @@ export const MedicalScheme = {
     </div>`,
   formInput: `
     <div id="medicalscheme-membership">
-      ${textField('medical_scheme_membership_code', membershipNumber, { value: '', placeholder: membershipNumber })}
+      ${textField('medical_scheme_membership_code', membershipNumber, { value: '%tmp_number%', placeholder: membershipNumber })}
     </div>`,
 };

@@ -8,14 +8,14 @@ const mainSwitch = yesNoSwitch('medical_scheme_dependent_main', {
 });
 
 const block = (options = '') => `
-  <div class="medicalschemedependent %tmp_status_color%">
+  <div class="medicalschemedependent">
     <div class="medicalschemedependent-dependent-details">
       ${field(CODE_LABEL, codeSelect())}
       ${field(MAIN_LABEL, mainSwitch)}
     </div>
     ${Person.formInput}
     <div class="medicalschemedependent-options">
-      <span class="%tmp_person_status_color%">%tmp_person_status%</span>${options}
+      <span class="color-dark-red"></span>${options}
     </div>
   </div>`;
 
