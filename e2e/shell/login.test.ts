@@ -23,7 +23,7 @@ test('a login whose session could not be built can be tried again', async ({ pag
   await page.route('**/api/Employee?*', (route) => route.abort(), { times: 1 });
   await page.goto('/');
   await submitLogin(page, demoLogins.admin, demoPassword);
-  await expect(page.locator('#debug-error')).toContainText('Your Account Is Not Linked To A Practice.');
+  await expect(page.locator('#debug-error')).toContainText('The server could not be reached.');
   await submitLogin(page, demoLogins.admin, demoPassword);
   await expect(page.locator('#dashboard-welcome')).toBeVisible();
 });

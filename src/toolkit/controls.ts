@@ -16,11 +16,12 @@ export function setSelect(select: HTMLSelectElement, value: string | number | un
   announce(select, change);
 }
 
-/** Shows a stored value. One that the select lacks joins it, so that a save keeps it. */
-export function setSelectKeeping(select: HTMLSelectElement, stored: string | undefined): void {
-  const offered = [...select.options].find(({ value }) => value.toUpperCase() === stored?.toUpperCase());
-  if (stored && !offered) select.append(Object.assign(document.createElement('option'), { text: stored }));
-  setSelect(select, offered?.value ?? stored);
+/** Shows a stored value. One that the select lacks joins it, so that a save keeps it, but for blanks at its ends. */
+export function setSelectKeeping(select: HTMLSelectElement, stored = ''): void {
+  const own = Object.assign(document.createElement('option'), { text: stored });
+  const offered = [...select.options].find(({ value }) => value.toUpperCase() === own.value.toUpperCase());
+  if (own.value && !offered) select.append(own);
+  setSelect(select, (offered ?? own).value);
 }
 
 /** Locks a select against the user, or with `false` opens it to them again. */

@@ -544,6 +544,19 @@ test('an account that is inactivated before its form has loaded shows as such', 
   expect(requestsFor('PatientSearch')).toHaveLength(1);
 });
 
+test.each([
+  ['bills exist', 'Cannot Delete An Account That Has Active Bills.'],
+  ['appointments exist', 'appointments exist'],
+])('an account whose removal is answered with "%s" stays, and says why', (account_remove_new_err, reason) => {
+  grant('AccountRemoveNew', 'DO');
+  openAccount(composite(1));
+  click('Remove Account');
+  click('Proceed');
+  answer('AccountRemoveNew', { account_remove_new_err });
+  expect(texts('dialog, [role="dialog"]')).toEqual([expect.stringContaining(reason)]);
+  expect(main.navigation.cache.currentController).toBe('Account');
+});
+
 function removeViewedPatient(): void {
   openAccount(composite(2));
   click('Dependants');

@@ -9,8 +9,11 @@ import { loadList } from './tabLists';
 type Entry = Data<'PatientEmployer'>;
 type OnSelect = (error: null, entry: Entry, action: 'select') => void;
 
-const keyOf = ({ patient_employer_employer: employer, patient_employer_employer_claim: claim }: Entry) =>
-  `${employer?.employer_id} ${claim?.employer_claim_id}`;
+/** An entry that lacks an id is known by what it holds. */
+function keyOf({ patient_employer_employer: employer, patient_employer_employer_claim: claim }: Entry): string {
+  const ids = [employer?.employer_id, claim?.employer_claim_id];
+  return JSON.stringify(ids.every(Boolean) ? ids : [employer, claim]);
+}
 
 export class PatientEmployerList extends Controller {
   /** Shows the first page. An entry that is chosen is answered as it is stored by then. */

@@ -63,8 +63,14 @@ describe('the input blocks', () => {
     expect(marked(el)).toEqual([]);
   });
 
-  test('a stored description that is not offered must be chosen anew', () => {
-    expect(save(open('ANN', [{ ...ANN, phone_description: 'Fax' }])).message).toBe('All inputs are required.');
+  test.each([
+    ['Fax', 'Fax'],
+    ['Work  phone ', 'Work phone'],
+    ['cell ', 'Cell'],
+    ['Default', undefined],
+  ])('the stored description "%s" is kept as "%s"', (phone_description, kept) => {
+    const { message, entries } = save(open('ANN', [{ ...ANN, phone_description }]));
+    expect([message, entries?.[0].phone_description]).toEqual([kept ? '' : 'All inputs are required.', kept]);
   });
 
   test.each([
@@ -86,7 +92,7 @@ describe('the input blocks', () => {
     ['400a', false],
   ])('an address with the post code %s comes back whole: %s', (address_post_code, passes) => {
     const address = {
-      address_description: 'Postal',
+      address_description: 'Physical',
       address_line_1: '"The <Oaks>"',
       address_line_2: 'Berea',
       address_city: 'Durban',

@@ -1,7 +1,7 @@
 /** The one mechanism behind phone numbers, e-mail addresses and addresses. Each of them describes its `ContactKind`. */
 
 import type { Callback } from '../../models';
-import { find, findAll, setSelect, toggle } from '../../toolkit';
+import { find, findAll, setSelectKeeping, toggle } from '../../toolkit';
 import {
   Controller,
   draw,
@@ -172,7 +172,7 @@ export abstract class ContactNew<Entry extends object> extends Controller {
     drawMore(blocks, this.kind.templates.formInput, record);
     const block = find(blocks, `${this.kind.block}:last-child`);
     for (const select of findAll<HTMLSelectElement>(block, 'select')) {
-      setSelect(select, String(Reflect.get(record, select.id) ?? ''));
+      setSelectKeeping(select, String(Reflect.get(record, select.id) ?? ''));
     }
     return block;
   }

@@ -23,8 +23,10 @@ export abstract class StatusRequest<Request> extends Controller {
     if (!this.cache) return;
     const { record, cb, options: { el, onChanged } = {} } = this.cache;
     controller('Lightbox').removeViewFullscreen();
-    const refusalIn = (answer: Request | null) =>
-      answer && this.refusalIn(answer) === BILLS_EXIST ? this.refusalText : undefined;
+    const refusalIn = (answer: Request | null) => {
+      const reason = (answer && this.refusalIn(answer)) || undefined;
+      return reason === BILLS_EXIST ? this.refusalText : reason;
+    };
     const ends = written<Request>({
       form: el,
       refusalIn,

@@ -152,6 +152,19 @@ describe('employers', () => {
     });
   });
 
+  test('of two claims without ids, the one that is clicked opens', () => {
+    const patient_employer_list_result = ['C1', 'C2'].map((employer_claim_number) => ({
+      ...entry,
+      patient_employer_employer_claim: { employer_claim_number },
+    }));
+    openTab('Employer');
+    answerPeople();
+    answer('PatientEmployerList', { patient_employer_list_result });
+    click('C2');
+    answer('PatientEmployerList', { patient_employer_list_result });
+    expect(inputOf('employer_claim_number').value).toBe('C2');
+  });
+
   test('an entry opens as it is stored, whatever the list shows', () => {
     openEntry(entry, {
       ...entry,

@@ -54,3 +54,11 @@ test('of two equal diagnoses, deleting takes the first', () => {
   click('Delete Item');
   expect(picker.chosen).toEqual([COLD, FLU]);
 });
+
+test('of diagnoses that are stored without ids, deleting takes the one that is clicked', () => {
+  const [flu, cold] = [{ diagnosis_code: 'J11.1' }, { diagnosis_code: 'J00' }];
+  const picker = openPicker(flu, cold);
+  findAll(picker.el, '.row').at(-1)?.click();
+  click('Delete Item');
+  expect(picker.chosen).toEqual([flu]);
+});

@@ -30,9 +30,6 @@ export class PracticeScriptZero extends Controller {
       toggle(emptyNote, data.length === 0);
       if (!answer) return;
       this.cache.practiceScriptZero = answer;
-      controller('Session').updateEmployer({
-        employer_practice_script_zero: Store.sterilize('PracticeScriptZero', answer),
-      });
       if (data.length) newController('SchemeScriptZero').setViewList({ el, data });
     };
     const query = Store.PracticeScriptZero({ practice_script_zero_practice_id: SESSION_PRACTICE });

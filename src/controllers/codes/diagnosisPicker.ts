@@ -76,9 +76,11 @@ export class DiagnosisPicker {
     this.choose([...this.chosen, ...picks.map((row) => Store.sterilize('Diagnosis', row))]);
   }
 
+  /** A stored diagnosis may have a code only. */
   private offerRemoval(diagnosis: DiagnosisRow): void {
+    const { diagnosis_id: id, diagnosis_code: code } = diagnosis;
     newController('Diagnosis').setViewOptionMenu(diagnosis, () => {
-      const first = this.chosen.findIndex(({ diagnosis_id }) => diagnosis_id === diagnosis.diagnosis_id);
+      const first = this.chosen.findIndex((row) => row.diagnosis_id === id && row.diagnosis_code === code);
       this.choose(this.chosen.filter((_, i) => i !== first));
     });
   }

@@ -32,6 +32,8 @@ test('plans stand under their administrators, and only those whose switch was mo
   click('Update');
   const posted = lastRequest('PracticeScriptZero');
   expect(Object.values(posted.fields)).toEqual(['3', 'Scheme 3', 'B', 'B', 'false', 'true']);
+  // Nor does the session, which goes along with every post, carry the others.
+  expect(posted.body).not.toContain('Scheme+10');
   expect(confirms()).toBe(false);
   // What is switched now would be switched back by the answer.
   controller('Loading').removeViewFullscreen();

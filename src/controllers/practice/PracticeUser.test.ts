@@ -73,6 +73,16 @@ test.each([
   expect([posted('user_id'), posted('person_id'), posted('privilege_id')]).toEqual([['1'], ['5'], ['12']]);
 });
 
+test('a right that the catalogue does not list goes back as it came', () => {
+  const stored = { ...ann, user_privilege: [{ privilege_id: 99, privilege_name: 'Vault' }, ...ann.user_privilege] };
+  pick('first', stored);
+  answer('PrivilegeList', catalogue);
+  find(document, '#privilege_active_12').click();
+  find(document, '#privilege_active_11').click();
+  save(stored);
+  expect([posted('privilege_id'), posted('privilege_name')]).toEqual([['11', '99'], ['Vault']]);
+});
+
 test("a late catalogue for the previous user does not set the next one's switches", () => {
   pick('first');
   const late = lastRequest('PrivilegeList');

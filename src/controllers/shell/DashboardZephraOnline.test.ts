@@ -1,4 +1,5 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
 import { click, consoleLines, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { controller, Store } from '../../utils';
@@ -68,14 +69,44 @@ describe('the notification and the pop-up', () => {
     expect([shown(), consoleLines()]).toEqual([[], []]);
   });
 
-  test.each([
-    ['left', () => {}],
-    ['logged out', Store.killSession],
-  ])('show nowhere once the user has %s', (_, before) => {
-    before();
+  test('show nowhere once the user has logged out', () => {
+    Store.killSession();
     controller('App').init('LogOut');
     answer('Notification', notification);
     answer('PopUp', popUp);
     expect(shown()).toEqual([]);
+  });
+
+  test('a late pop-up shows on the next screen, once the message there has gone, which a new save leaves alone', () => {
+    vi.useFakeTimers();
+    controller('App').init('LogOut');
+    controller('PopUp').handleSetViewLocal('Saved', 'At nine');
+    answer('PopUp', popUp);
+    expect(shown()).toEqual(['Saved', 'At nine']);
+    vi.advanceTimersByTime(4500);
+    controller('PopUp').handleSetViewLocalRemove();
+    expect(shown()).toEqual(['<i>Next</i>', 'At ten']);
+    vi.advanceTimersByTime(4500);
+    expect(shown()).toEqual([]);
+  });
+
+  test.each<[string, Data<'Notification'> | null, string[]]>([
+    ['sends it once', null, []],
+    ['repeats it', notification, []],
+    ['has more to tell', { ...notification, notification_id: 2, notification_title: 'More' }, ['More', 'Read me']],
+  ])('a late notification opens on the next dashboard only, if the server %s', (_name, next, after) => {
+    const visit = (screen: string) => {
+      controller('Lightbox').removeViewFullscreen();
+      controller('App').init(screen);
+    };
+    visit('LogOut');
+    answer('Notification', notification);
+    expect(shown()).toEqual([]);
+    visit('Dashboard');
+    answer('Notification', next);
+    expect(shown()).toEqual(['<i>News</i>', 'Read me']);
+    visit('DashboardZephraOnline');
+    answer('Notification', null);
+    expect(shown()).toEqual(after);
   });
 });

@@ -1,6 +1,8 @@
 import type { Rec } from '../../models';
-import { bound, Controller, controller, Store, unlessGoneOn } from '../../utils';
+import { bound, Controller, controller, Store, staysLoggedIn } from '../../utils';
 import { views } from '../../views';
+
+const LOOK_AGAIN_MS = 300;
 
 function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
   controller('Alert').setViewAlert(bound(views.PopUp.content, { ...popUp, tmp_tone }));
@@ -8,15 +10,21 @@ function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
 
 /** A short message in the alert: one that the server holds for the user, or a screen's own after a save. */
 export class PopUp extends Controller {
-  /** The user did not ask for it, so a failure is not reported. */
+  /**
+   * The user did not ask for it, so a failure is not reported. It shows wherever they are, as the server may send it only
+   * once, but takes no other message's place.
+   */
   handleSetView(type: string): void {
+    const isTheirs = staysLoggedIn();
+    const show = (popUp: Rec<'PopUp'>) => {
+      if (!isTheirs()) return;
+      if (document.querySelector('.alert-fullscreen')) setTimeout(() => show(popUp), LOOK_AGAIN_MS);
+      else showPopUp(popUp);
+    };
     const query = Store.PopUp({ pop_up_user_id: controller('Session').getUser()?.user_id, pop_up_type: type });
-    this.getPopUp(
-      query,
-      unlessGoneOn((_error, popUp) => {
-        if (popUp?.pop_up_title) showPopUp(popUp);
-      }),
-    );
+    this.getPopUp(query, (_error, popUp) => {
+      if (popUp?.pop_up_title) show(popUp);
+    });
   }
 
   /** Tells of a success, unless it `hasFailed`. Title and message are texts or string-table keys. */
@@ -30,8 +38,8 @@ export class PopUp extends Controller {
     this.handleSetViewLocal('%stringz_popup_storedearlier%');
   }
 
-  /** Takes a pop-up back, and leaves any other alert. */
+  /** Takes back what told of a success, and leaves any other alert. */
   handleSetViewLocalRemove(): void {
-    document.getElementById('popup')?.closest('.alert-fullscreen')?.remove();
+    document.querySelector('#popup > .color-success')?.closest('.alert-fullscreen')?.remove();
   }
 }

@@ -5,6 +5,8 @@ import { views } from '../../views';
 
 type Privilege = Data<'Privilege'>;
 
+const idOf = ({ privilege_id }: Privilege) => String(privilege_id);
+
 const rowAt = (el: HTMLElement, position: number) => find(el, `#privilegenew-form [id="${position}"]`);
 
 /** The privilege editor: the whole catalogue, with one user's privileges switched on. */
@@ -24,7 +26,8 @@ export class PrivilegeNew extends Controller {
 
   /**
    * Answers the privileges that are switched on. While the catalogue is missing, nobody can have switched any off:
-   * the answer is then those that the editor was opened with, so that a save does not take them all away.
+   * the answer is then those that the editor was opened with, so that a save does not take them all away. Nor can those
+   * be switched off that the catalogue does not list.
    */
   handleDoSavePrivilegeUiInput(
     _host: Element,
@@ -35,17 +38,18 @@ export class PrivilegeNew extends Controller {
     if (!el || !catalogue) return cb(null, held);
     const isOn = (position: number) => controller('Privilege').getDataFromUi(rowAt(el, position)).privilege_active;
     const granted = catalogue.filter((_entry, position) => isOn(position));
-    cb(
-      null,
-      granted.map((entry) => ({ ...entry, privilege_active: true })),
-    );
+    const listed = new Set(catalogue.map(idOf));
+    cb(null, [
+      ...granted.map((entry) => ({ ...entry, privilege_active: true })),
+      ...held.filter((privilege) => !listed.has(idOf(privilege))),
+    ]);
   }
 
   private setViewHeld(el: HTMLElement, catalogue: Privilege[]): void {
     this.cache.privilegeListResult = catalogue;
-    const heldIds = new Set(this.cache.held.map(({ privilege_id }) => String(privilege_id)));
-    for (const [position, { privilege_id }] of catalogue.entries()) {
-      setSwitch(find(rowAt(el, position), 'input'), heldIds.has(String(privilege_id)));
+    const heldIds = new Set(this.cache.held.map(idOf));
+    for (const [position, privilege] of catalogue.entries()) {
+      setSwitch(find(rowAt(el, position), 'input'), heldIds.has(idOf(privilege)));
     }
   }
 }

@@ -30,6 +30,7 @@ test.each([
       lastRequest('UserPrivilege').refuse('No.');
     },
   ],
+  ['error - server : error - network related', () => lastRequest('Employee').onerror?.()],
   [
     'Not everything could be loaded. Please try again.',
     () => {
@@ -45,14 +46,22 @@ test.each([
   expect([consoleLines(), cb.mock.calls, sessionStorage.length]).toEqual([[line], [], 0]);
 });
 
+const goOnAnd = (end: (request: FakeRequest) => void) => (request: FakeRequest) => {
+  controller('App').init('LogOut');
+  end(request);
+};
+
 test.each<[string, boolean, (request: FakeRequest) => void]>([
   ['confirmed', true, (request) => request.answer({})],
   ['answered with nothing', false, (request) => request.answer(null)],
   ['refused', false, (request) => request.refuse()],
   ['not reached', false, (request) => request.onerror?.()],
+  ['lost after its user has gone on', true, goOnAnd((request) => request.onerror?.())],
+  ['lost by a gateway after that', true, goOnAnd((request) => request.respond(502, ''))],
+  ['refused after that', false, goOnAnd((request) => request.refuse())],
 ])('a validation that is %s keeps the session: %s', (_name, kept, end) => {
   storeSession();
-  controller('Session').validateSession();
+  controller('App').init();
   end(lastRequest('Session'));
   expect([controller('Session').getUser()?.user_id === 7, consoleLines()]).toEqual([kept, []]);
 });

@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { Controller, controller, orReport, Store, underOverlay, unlessGoneOn, utils } from '../../utils';
+import { Controller, controller, orReport, Store, staysHere, underOverlay, unlessGoneOn, utils } from '../../utils';
 
 type Members = Data<'Session'>;
 
@@ -24,7 +24,7 @@ export class Session extends Controller {
     controller('Employee').getEmployee(
       Store.Employee({ employee_user_id: user.user_id }),
       unlessGoneOn((error, employee) => {
-        if (error || !employee?.employee_employer) done('%stringz_err_noemployerlinkedtoaccount%', null);
+        if (!employee?.employee_employer) done(error ?? '%stringz_err_noemployerlinkedtoaccount%', null);
         else this.storeWithPrivileges(user, employee, done);
       }),
     );
@@ -47,13 +47,18 @@ export class Session extends Controller {
     cb(!!user?.user_id && Array.isArray(privileges) && privileges.every(Boolean));
   }
 
-  /** Has the server confirm the session. If it does not, the next screen change leads to the login. */
+  /**
+   * Has the server confirm the session. If it does not, the next screen change leads to the login. A lost answer says
+   * nothing of the session, which by then may be needed to save what its user has begun.
+   */
   validateSession(): void {
     const session = Store.Session(this.stored());
     session.meta.persist = 'remote';
     const login = currentLogin;
+    const isHere = staysHere();
     this.setSession(session, (error, answer) => {
-      if (login === currentLogin && (error || !answer)) Store.killSession();
+      const isOver = !answer && (Store.endOf(error) !== 'unknown' || isHere());
+      if (login === currentLogin && isOver) Store.killSession();
     });
   }
 

@@ -46,7 +46,7 @@ export const ACCOUNT_WRITES = [
   'PatientEmployerEdit',
 ];
 
-/** In the `_err` field of an answer: the status change or the removal was refused. */
+/** In the `_err` field of an answer. Whatever stands there, the status change or the removal was refused. */
 export const BILLS_EXIST = 'bills exist';
 
 export const account = {

@@ -32,7 +32,7 @@ export const schemeScriptZero = {
   medical_scheme_script_zero: nested(ScriptZero),
 };
 
-export const PracticeScriptZero = {
+const PracticeScriptZero = {
   meta: setsState(),
   practice_script_zero_id: id,
   practice_script_zero_practice_id: text,

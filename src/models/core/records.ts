@@ -5,7 +5,7 @@ import { Privilege, User } from '../shell/users';
 export const core = {
   Error: { meta: { write: 'free' } as const, error_error: text },
   Session: {
-    meta: { persist: 'local', write: 'free' } as const,
+    meta: { persist: 'local', write: 'unguarded' } as const,
     session_id: id,
     session_user: nested({ ...User, user_privilege: list(Privilege) }),
     session_employee: nested(Employee),

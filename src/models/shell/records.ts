@@ -1,5 +1,5 @@
 import { Address, Email, Phone } from '../accounts/records';
-import { PracticeScriptZero, ScriptSep } from '../codes/settings';
+import { ScriptSep } from '../codes/settings';
 import { count, flag, id, list, nested, repeatable, setsState, text } from '../fields';
 import { Practice } from '../practice/records';
 import { Privilege, User } from './users';
@@ -21,7 +21,6 @@ const employer = {
   employer_phone: list(Phone),
   employer_email: list(Email),
   employer_practice_script_sep: nested(ScriptSep),
-  employer_practice_script_zero: nested(PracticeScriptZero),
   employer_app_permission: nested({ app_permission_is_qov_king: flag, app_permission_is_qov_admin: flag }),
 };
 
