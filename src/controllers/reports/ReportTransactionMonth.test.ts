@@ -116,6 +116,12 @@ test('a section is charged what its claims show, not the bills that they were ma
   expect(texts('#app #report-bill dd')).toEqual(['R90.00', 'R0.00']);
 });
 
+test('a remittance counts with what its account got, though its head names the whole', () => {
+  generate([remitted('A1', 45_000), remitted('B2', 45_000)].map((row, i) => ({ ...row, era_total: 0.1 + i })));
+  expect(rowsIn('report-era-0').map((row) => row.split('|').at(-1))).toEqual(['R1.10', 'R0.10', 'R1.20']);
+  expect(rowsIn('report-summary')).toContain('ERA|R0.00|R1.20|R1.20');
+});
+
 test('each row counts once, a journal without its bill only in the totals, and the print follows wherever its user is', () => {
   generate();
   expect(texts('#app .report-subject')).toEqual(['Rooms 42']);

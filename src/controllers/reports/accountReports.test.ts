@@ -132,6 +132,39 @@ test.each([
   expect(texts('.report-figures dt, .paper-sums dt')).toEqual(sums);
 });
 
+const remittedTo = (...accounts: (string | undefined)[]): Transaction => ({
+  ...payment,
+  pay_pay: { ...payment.pay_pay, pay_total: 45_000 },
+  pay_medical_scheme: { medical_scheme_admin_id: 5 },
+  pay_item: accounts.map((bill_item_account_uuid, i) => ({
+    ...line,
+    bill_item_code: `${i}`,
+    bill_item_account_uuid,
+    bill_item_pay_total: 100.1 + i,
+  })),
+});
+
+test.each<[string[], (string | undefined)[]]>([
+  [
+    ['R201.20', '0', '1'],
+    ['1@0007', '1@0007', '2@0007', '1@0008'],
+  ],
+  [
+    ['R101.10', '1'],
+    ['2@0007', '0007'],
+  ],
+  [['R0.00'], ['1@0008']],
+  [
+    ['R45000.00', '0', '1'],
+    [undefined, undefined],
+  ],
+  [['R45000.00'], []],
+])('a statement for 1@0007 shows %j of a remittance on lines of %j', (expected, accounts) => {
+  printStatement(cash, undefined, [remittedTo(...accounts)]);
+  const [, head = '', ...lines] = texts('#report-bill .row');
+  expect([/R\d+\.\d\d/.exec(head)?.[0], ...lines.map((text) => /: (\d)/.exec(text)?.[1])]).toEqual(expected);
+});
+
 const accountOf = (code: string) => ({
   account_account: { account_uuid: `1@${code}` },
   account_dependent: [{ person_id: 1, person_first_name: 'Ann', person_last_name: 'Dube' }],
