@@ -8,7 +8,7 @@ import { views } from '../../views';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches, isNoData } from './batchedFetch';
-import { addToDays, type Day, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
+import { addToDays, type Day, isWanted, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDaySummary'>;
@@ -133,10 +133,12 @@ export class ReportDaySummary extends ReportScreen {
       if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES);
       const run = this.startRun(views.ReportDaySummary.contentPreview);
       const days = new Map<string, Day>();
+      const isListed = (row: Transaction) => Object.values(context ?? []).includes(keyOf(row));
       fetchBatches<Criteria, Transaction>(run, {
         context,
         send,
-        rowsOf,
+        // An answer may hold others beside those that are listed.
+        rowsOf: (answer) => rowsOf(answer).filter((row) => isWanted(row, criteria) || isListed(row)),
         keyOf,
         isPart: (row) => kindOf(row) === 'remittances',
         progress: 'received',

@@ -6,7 +6,7 @@ import { datePartOf } from '../../utils/Datetime';
 import { inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
-import { isSchemeBill } from '../bills/storedBill';
+import { isSchemeBill, stands } from '../bills/storedBill';
 import { accountsOf } from '../payments/payRows';
 import {
   cleanBillEraItemFromRawForReport,
@@ -52,6 +52,12 @@ export function factsOf(row: Transaction) {
     },
   }[kind];
   return { kind, identity: `${kind} ${id}`, day: datePartOf(captured), cents: inCents(total) };
+}
+
+/** Without the bills that are reversed or deleted, and without the journals on them. */
+export function countedRows(rows: readonly Transaction[]): Transaction[] {
+  const gone = new Set(rows.filter((row) => !stands(row)).map((row) => Number(row.bill_id)));
+  return rows.filter((row) => !gone.has(Number(row.bill_id ?? row.journal_bill?.bill_id)));
 }
 
 /** Oldest first. The rows of one day keep their order. */
