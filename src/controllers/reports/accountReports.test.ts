@@ -34,13 +34,15 @@ const journal: Transaction = {
   journal_item: [{ ...material, bill_item_journal_total: 30 }],
 };
 
-test('a remittance counts as a payment, and the sums come from the claims alone', () => {
+test('a remittance counts as a payment, and the sums come from the claims alone, of which a deleted one owes nothing', () => {
   const bill_item = [
     { EraAmount: 100, bill_item_paid_scheme_liable: 20.1, bill_item_journal_total: 30 },
     { bill_item_paid_patient_liable: 0.2, bill_item_journal_total: -5 },
   ];
-  expect(statementTotals([{ ...owing(daysAgo(0), 10, 5.5), bill_item }, payment, payment, journal])).toEqual({
-    counts: { claims: 1, payments: 3 },
+  const claim = { ...owing(daysAgo(0), 10, 5.5), bill_item };
+  const deleted = { ...owing(daysAgo(0), 10, 5.5), bill_status: { bill_status_name: 'deleted' } };
+  expect(statementTotals([claim, deleted, payment, payment, journal])).toEqual({
+    counts: { claims: 2, payments: 3 },
     cents: { schemeOwes: 1000, patientOwes: 550, schemePaid: 12_010, patientPaid: 20, journalled: 3000 },
   });
 });

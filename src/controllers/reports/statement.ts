@@ -5,6 +5,7 @@ import type { Transaction } from '../../models/reports/batched';
 import { type Amount, fromCents, inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
+import { stands } from '../bills/storedBill';
 import { convertJournalToRow, convertPaymentToRow, sortNewestFirst } from './creditRows';
 
 export function identityOf({ bill_id, pay_id, journal_id }: Transaction): string {
@@ -46,8 +47,10 @@ export function statementTotals(transactions: readonly Transaction[]) {
     counts.claims++;
     // A remittance has no row of its own.
     if (lines.some((line) => positiveCents(line.EraAmount))) counts.payments++;
-    cents.schemeOwes += inCents(scheme);
-    cents.patientOwes += inCents(patient);
+    if (stands(row)) {
+      cents.schemeOwes += inCents(scheme);
+      cents.patientOwes += inCents(patient);
+    }
     for (const line of lines) {
       cents.schemePaid += positiveCents(line.bill_item_paid_scheme_liable) + positiveCents(line.EraAmount);
       cents.patientPaid += positiveCents(line.bill_item_paid_patient_liable);
