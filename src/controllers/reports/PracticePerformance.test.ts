@@ -72,6 +72,17 @@ test('without selects the figures are those of the practice, and an excess of re
   expect(texts('.figure-tiles dt + dd').slice(0, 4)).toEqual(['R0.00', 'R0.00', 'R10.10', 'R-10.10']);
 });
 
+test('a doctor without a number heads no figures, as they are those of all', () => {
+  draw();
+  answer('PracticeContact', {
+    practice_contact_result: [{ ...doctor(1, 'One'), practice_contact_practice_number: '' }],
+  });
+  answerLocations();
+  expect(lastRequest('ReportIncomeSummary').fields).not.toHaveProperty('report_income_summary_att_doc');
+  answer('ReportIncomeSummary', INCOME);
+  expect(texts('.doctor')).toEqual(['Test Practice']);
+});
+
 test('heading and subject stay with the figures on show', async () => {
   open();
   chooseOption('practiceperformance-attdoctor', 1);
