@@ -53,8 +53,9 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   storeSession();
   const account = { account_account: { account_uuid: '1@0007' }, account_dependent: [{ person_dob: '2020-01-05' }] };
   newController('ReportAccountStatement').handleSetView({ el: host(), account });
-  const child = { account_dependent_person_first_name: 'Ayanda', account_dependent_person_last_name: 'Dube' };
-  answer('AccountDependentList', { account_dependent_list_result: [{ account_dependent_person_id: 7 }, child] });
+  answer('MedicalSchemeDependentList', {
+    medical_scheme_dependent_list_result: [personRow(7, 'Busi'), personRow(8, 'Ayanda')],
+  });
   const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
   setSelect(select, 1, { notify: true });
   for (const name of ['detailed', 'outstanding', 'include_payments'])
@@ -103,8 +104,7 @@ function printStatement(people: DependantRow[], chosen?: number, rows: Transacti
     account_medical_scheme: people === family ? { medical_scheme_admin_id: 5 } : undefined,
   };
   newController('ReportAccountStatement').handleSetView({ el: host(), account });
-  const account_dependent_list_result = controller('AccountDependent').convertMedicalToAccountDependents(people);
-  answer('AccountDependentList', { account_dependent_list_result });
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
   const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
   if (chosen !== undefined) setSelect(select, chosen, { notify: true });
   document.getElementById('report_account_statement_detailed')?.click();
