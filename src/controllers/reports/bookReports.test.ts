@@ -247,6 +247,7 @@ describe('the user log', () => {
       'Person ',
       'Moved. ',
     ],
+    [{ action_child: ofBill, action_do: { action_do_name: 'audit' } }, 'Bill ', 'With Reference 1007.'],
   ])('words entry %#', (action, type, description) => {
     const { tmp_action_verb, tmp_action_type, tmp_action_description } = describeAction(action);
     expect([utils.stringz.bindStringsToUi(tmp_action_type), tmp_action_description]).toEqual([type, description]);
@@ -255,8 +256,16 @@ describe('the user log', () => {
 });
 
 test.each([
+  ['DELETE', 'Delete'],
+  ['Merge', 'Merge'],
+])('the user log tells the action %s, known or not', (action_type_name, shown) => {
+  const { tmp_action_verb } = describeAction({ action_type: { action_type_name } });
+  expect(utils.stringz.bindStringsToUi(tmp_action_verb ?? '')).toBe(shown);
+});
+
+test.each([
   ['with VAT', ['report_financial_status_vat'], 15, ['R1000.00', 'R150.00', 'R1150.00']],
-  ['without a rate', ['report_financial_status_vat'], undefined, ['R0.00', 'R0.00', 'R1150.00']],
+  ['without a rate', ['report_financial_status_vat'], undefined, ['R1150.00', 'R0.00', 'R1150.00']],
   ['without VAT', [], 15, ['R1150.00']],
 ])('the financial status %s', (_, switches, report_financial_status_vat_percent, expected) => {
   generate('Financial Status', {}, ...switches);
