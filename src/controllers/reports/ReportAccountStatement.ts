@@ -141,7 +141,7 @@ export class ReportAccountStatement extends ReportScreen {
 
   handleDoReportAccountStatementUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportAccountStatement());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     const reportAccountStatement = Store.ReportAccountStatement({
       ...typed,
       ...this.readSwitches(SWITCHES),

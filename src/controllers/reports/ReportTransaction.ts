@@ -50,7 +50,7 @@ export class ReportTransaction extends ReportScreen {
 
   handleDoReportTransactionUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransaction());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     const { doctorId, practice } = this.readSubject();
     const reportTransaction = Store.ReportTransaction({
       ...typed,

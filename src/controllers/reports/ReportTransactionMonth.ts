@@ -85,7 +85,7 @@ export class ReportTransactionMonth extends ReportScreen {
 
   handleDoReportTransactionMonthUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransactionMonth());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     controller('PracticeContact').handleGetSelectDoctorMulti(DOCTORS, (_error, doctors) => {
       const switches = this.readSwitches(SWITCHES);
       const reportTransactionMonth = Store.ReportTransactionMonth({

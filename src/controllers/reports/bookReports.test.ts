@@ -93,7 +93,7 @@ test.each([
   ['2024-03', [], ['Invalid input, date required.']],
   ['2024-03.27', [], ['Invalid input, date required.']],
 ])('a report to %s is sent with the end %j', (typed, sent, told) => {
-  generate('Bills Per Day', { report_transaction_end_date: typed });
+  generate('Bills Per Day', { report_transaction_start_date: '2024-03-01', report_transaction_end_date: typed });
   const ends = requestsFor('ReportTransaction').map(({ fields }) => fields.report_transaction_end_date);
   expect([ends, texts('.message')]).toEqual([sent, told]);
 });

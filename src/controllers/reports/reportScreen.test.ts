@@ -38,6 +38,25 @@ test.each([
   expect([start, end]).toEqual(period);
 });
 
+test.each([
+  ['Bills Per Day', 'ReportTransaction', 'report_transaction'],
+  ['Monthly Transactions', 'ReportTransactionMonth', 'report_transaction_month'],
+] as const)('%s refuses an end before the start', (title, type, prefix) => {
+  click(title);
+  enter({ [`${prefix}_start_date`]: '2024-03-02', [`${prefix}_end_date`]: '2024-03-01' });
+  click('Generate Report');
+  expect([requestsFor(type), texts('.message')]).toEqual([[], ['End date cannot be before start date.']]);
+});
+
+test('a day summary without results names the location to which it kept', () => {
+  Object.assign(main, { location: '3', locationName: '<b>Rosebank' });
+  click('Day Summary');
+  click('Generate Report');
+  answer('ReportDaySummary', { report_day_summary_ctx_data: true });
+  expect(texts('.message')).toEqual(['No results found for selected date range. Filtered By <b>Rosebank.']);
+  Object.assign(main, { location: null, locationName: null });
+});
+
 const doctor = (id: number, name: string) => ({
   practice_contact_id: id,
   practice_contact_doctor_first_name: name,
