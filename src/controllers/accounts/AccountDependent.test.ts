@@ -265,12 +265,12 @@ test('without the right to edit patients, nobody is removed or saved', () => {
 });
 
 test("the statement's select answers at once with everybody, then with the person chosen", () => {
-  const people = [...privatePeople, personRow(3, 'Busi')];
+  const people = [...privatePeople, personRow(3, 'Busi', '00')];
   const rows = controller('AccountDependent').convertMedicalToAccountDependents(people);
   const cb = vi.fn();
   const labels = { label: '%stringz_report_dependent%', switchFirstLabel: '%stringz_report_alldependents%' };
   controller('AccountDependentSelect').handleSetViewSelect({ el: host(), accountUuid: '1@7', ...labels }, cb);
-  answer('AccountDependentList', { account_dependent_list_result: rows });
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
   const offered = ['All Dependants', 'Ayanda Dube', 'Busi Dube, 8001010002080', 'Busi Dube, 8001010003080'];
   expect(texts('option')).toEqual(offered);
   enter({ accountDependentselect: '1' });

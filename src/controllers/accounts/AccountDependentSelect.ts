@@ -1,6 +1,7 @@
-import type { Data, Rec } from '../../models';
+import type { Data } from '../../models';
+import type { DependantRow } from '../../models/membership/records';
 import { find, setSelect } from '../../toolkit';
-import { Controller, controller, draw, fill, orReport, Store, whileLoading } from '../../utils';
+import { Controller, controller, draw, fill, orReport, whileLoading } from '../../utils';
 import { views } from '../../views';
 import { labelledSelect } from '../../views/core/panes';
 import { answerSelect, drawSelect } from '../core/choices';
@@ -35,8 +36,8 @@ export class AccountDependentSelect extends Controller {
       updateVal,
     } = args;
 
-    function setView(answer: Rec<'AccountDependentList'> | null): void {
-      const rows = answer?.account_dependent_list_result ?? [];
+    function setView(everybody: DependantRow[] | null): void {
+      const rows = controller('AccountDependent').convertMedicalToAccountDependents(everybody ?? []);
       const people = rows.map(convertAccountDependentToPerson);
       const labels = toldApart(people.map(shortNameOf), people);
       const textOf = (row: Dependant) => labels[rows.indexOf(row)];
@@ -48,9 +49,8 @@ export class AccountDependentSelect extends Controller {
       setSelect(select, updateVal ?? (initFirst ? 0 : 'Default'), { notify: true });
     }
 
-    const query = Store.AccountDependentList({ account_dependent_list_account_uuid: accountUuid });
     el.replaceChildren();
-    controller('AccountDependentList').getAccountDependentList(query, whileLoading(el, orReport(setView)));
+    controller('MedicalSchemeDependentList').getPeople(accountUuid, whileLoading(el, orReport(setView)));
   }
 
   readonly handleDoSelectAccountDependentUi = answerSelect;

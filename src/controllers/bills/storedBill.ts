@@ -47,6 +47,10 @@ export function voidNote(...statuses: (string | null | undefined)[]): string {
   return status ? `( %stringz_billstatus_${status.toLowerCase()}% )` : '';
 }
 
+/** Answers of reports also hold reversed and deleted bills, which no sum may count. */
+export const stands = ({ bill_status: status, bill_claim: claim }: Pick<StoredBill, 'bill_status' | 'bill_claim'>) =>
+  !voidNote(status?.bill_status_name, claim?.Claim_result);
+
 /** What was known of a submitted bill, under whatever the answer says of it: often little more than its totals. */
 export function withAnswer(known: BillData, answer: BillData | null | undefined): BillData {
   const told = Store.sterilize('BillNew', answer ?? {});

@@ -123,6 +123,18 @@ test("an appointment's bill that is left open overnight keeps its day, also whil
   expect(billInProgress().header).toMatchObject({ bill_meta_dos: '2024-03-15', bill_meta_pre_auth: '7' });
 });
 
+test.each([
+  ['Medical', {}, 1],
+  ['Private', { bill_new_type: {} }, 2],
+])("a %s bill stays one if the appointment's server names no type", (type, schedule_claim_new_bill_new, expected) => {
+  storeSession();
+  host();
+  handleScheduleInteraction({ schedule_schedule: { schedule_id: 7 } }, 'claim', () => {});
+  click(type);
+  lastRequest('ScheduleClaimNew').answer({ schedule_claim_new_bill_new });
+  expect(billInProgress().bill.bill_new_type?.bill_type_id).toBe(expected);
+});
+
 const member = { person_id: 1, medical_scheme_dependent_code: '01' };
 const iod = { patient_employer_employer: { employer_company_name: 'Mine' } };
 

@@ -70,7 +70,9 @@ function startBill(entry: Appointment, type: Data<'BillType'>): void {
   });
   const open = (answer: Data<'ScheduleClaimNew'> | null) => {
     const bill = answer?.schedule_claim_new_bill_new;
-    if (bill) controller('BillNew').handleSetViewBillNew(bill, visitOf(entry, bill));
+    if (!bill) return;
+    const bill_new_type = bill.bill_new_type?.bill_type_id ? bill.bill_new_type : type;
+    controller('BillNew').handleSetViewBillNew({ ...bill, bill_new_type }, visitOf(entry, bill));
   };
   controller('ScheduleClaimNew').setScheduleClaimNew(request, awaited(open));
 }

@@ -1,6 +1,6 @@
 import { type Callback, SESSION_PRACTICE } from '../../models';
 import { resolveTarget, type Target } from '../../toolkit';
-import { bound, controller, newController, Store, wrapped } from '../../utils';
+import { bound, controller, newController, Store, wording, wrapped } from '../../utils';
 import { views } from '../../views';
 import { drawFromKept, type OnMissing, type Preselection } from '../core/choices';
 import { openPane, RemovalDialog } from '../core/panes';
@@ -19,7 +19,10 @@ interface DoctorSelect {
   elId: Target;
   val?: Preselection<DoctorContact>;
   label?: boolean;
-  /** The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". */
+  /**
+   * The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". A group practice may have
+   * none, and gets an option of that name.
+   */
   isFilter?: boolean;
   /** Also answer right after drawing, with the doctor of `val` or else the first. */
   immReturn?: boolean;
@@ -85,7 +88,9 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     const reportAll = (contacts: DoctorContact[]) => answer(null, contacts.map(convert));
     if (multi) this.cache.practiceContactMultiCache = [];
 
-    this.withAttending(elId, args.val, onMissing, (el, contacts, chosen) => {
+    this.withAttending(elId, args.val, onMissing, (el, listed, chosen) => {
+      const isGroup = args.isFilter && !listed.some(isOwnDoctor);
+      const contacts = isGroup ? [{ tmp_practice_name: wording('%stringz_doctor_alldoctors%') }, ...listed] : listed;
       const lists = controller('PracticeContactList');
       const list = { ...args, el, practiceContactListResults: contacts, chosen };
       if (multi) {
@@ -115,10 +120,10 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     this.withAttending(target, null, onMissing, (_el, contacts) => answer(contacts), []);
   }
 
-  /** The contact that the select inside `target` shows; nothing for the practice's own doctor, or without a select. */
+  /** The contact that the select inside `target` shows; nothing for "All Doctors", or without a select. */
   handleGetSelectDoctor(target: Target, cb: Answer<DoctorContact | null>): void {
     const contact = controller('PracticeContactList').getChosen(resolveTarget(target));
-    cb(null, contact && !isOwnDoctor(contact) ? contact : null);
+    cb(null, contact?.practice_contact_id && !isOwnDoctor(contact) ? contact : null);
   }
 
   /** The picks of the select of several, the practice's own doctor with the id "SELF"; nothing without a pick. */

@@ -72,6 +72,17 @@ test('without selects the figures are those of the practice, and an excess of re
   expect(texts('.figure-tiles dt + dd').slice(0, 4)).toEqual(['R0.00', 'R0.00', 'R10.10', 'R-10.10']);
 });
 
+test('a doctor without a number heads no figures, as they are those of all', () => {
+  draw();
+  answer('PracticeContact', {
+    practice_contact_result: [{ ...doctor(1, 'One'), practice_contact_practice_number: '' }],
+  });
+  answerLocations();
+  expect(lastRequest('ReportIncomeSummary').fields).not.toHaveProperty('report_income_summary_att_doc');
+  answer('ReportIncomeSummary', INCOME);
+  expect(texts('.doctor')).toEqual(['Test Practice']);
+});
+
 test('heading and subject stay with the figures on show', async () => {
   open();
   chooseOption('practiceperformance-attdoctor', 1);
@@ -108,6 +119,29 @@ test('the comparison takes any range, has bars for three months, and is headed b
   expect(bars.mock.lastCall?.[1].labels).toEqual(['March', 'February', 'January']);
   expect(texts('.month-table thead th')).toHaveLength(4);
   expect(texts('.datespan')[0]).toContain('2023-12-01 / 2024-03-15');
+});
+
+test('a month may begin with the evening before, by the clock in Greenwich', () => {
+  open();
+  click('Monthly Comparison');
+  const report_monthly_comparison_results = [{ report_monthly_comparison_month: '2024-02-29T22:00:00.000Z' }];
+  answer('ReportMonthlyComparison', { report_monthly_comparison_results });
+  expect(texts('.month-table thead th').at(-1)).toBe('March');
+  expect(texts('.datespan')[0]).toContain('2024-03-01 / 2024-03-15');
+});
+
+test.each([
+  ['figures', 12.5, [], ['R12.50']],
+  ['none', '0.00', ['No results found for selected date range.'], []],
+])('billing statistics whose list is empty may have %s', (_, amount, messages, shown) => {
+  open();
+  click('Billing Statistics');
+  answer('ReportBillingStatistics', {
+    report_billing_statistics_results: [],
+    report_billing_statistics_total_procedure: amount,
+  });
+  expect(message()).toEqual(messages);
+  expect(texts('#reportbillingstatistics-summary dd').filter((text) => text === 'R12.50')).toEqual(shown);
 });
 
 test.each([

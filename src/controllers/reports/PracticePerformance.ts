@@ -87,7 +87,7 @@ export class PracticePerformance extends ChartReportScreen {
     controller('ReportMonthlyComparison').handleSetView({ el, reportMonthlyComparison }, (error, months) => {
       // The server chooses the months, so the period in the headings begins with the earliest of them.
       const [first] = (months ?? [])
-        .map((month) => utils.datetime.setFriendly(month.report_monthly_comparison_month))
+        .map((month) => utils.datetime.setFriendly(utils.datetime.readDate(month.report_monthly_comparison_month)))
         .sort();
       if (first) this.setViewRequested({ ...criteria, start: `${first.slice(0, 7)}-01` });
       this.onResults(error, months);

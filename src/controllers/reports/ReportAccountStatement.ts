@@ -15,7 +15,7 @@ import { isStoredMain } from '../membership/cover';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { describePatient, drawPaper } from './paper';
 import { headingOf, ReportScreen, todayIn } from './reportScreen';
-import { identityOf, statementRows, statementTotals } from './statement';
+import { identityOf, partOf, statementRows, statementTotals } from './statement';
 import { emailStatement } from './statementMail';
 
 type Criteria = Data<'ReportAccountStatement'>;
@@ -141,7 +141,7 @@ export class ReportAccountStatement extends ReportScreen {
 
   handleDoReportAccountStatementUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportAccountStatement());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     const reportAccountStatement = Store.ReportAccountStatement({
       ...typed,
       ...this.readSwitches(SWITCHES),
@@ -171,7 +171,8 @@ export class ReportAccountStatement extends ReportScreen {
           send: sending(switches),
           rowsOf: (answer) => answer.report_account_statement_bill ?? [],
           identityOf,
-          merge: (fresh) => rows.push(...fresh),
+          merge: (fresh) =>
+            rows.push(...fresh.map((row) => partOf(criteria.report_account_statement_account_uuid, row))),
           draw(isFinal) {
             drawStatement(run.preview, subject, { ...criteria, report_account_statement_bank_detail }, rows);
             if (isFinal) run.print(PRINT_DELAY_MS);

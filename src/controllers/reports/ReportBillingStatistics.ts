@@ -29,6 +29,14 @@ function withKinds(cb: (isShown: ReturnType<typeof kindsBilledBy>) => void): voi
   );
 }
 
+/** What there is to show: the list may be empty beside figures, and amounts may be "0.00". */
+const figuresOf = (answer: Statistics) =>
+  [
+    ...(answer.report_billing_statistics_results ?? []),
+    answer.report_billing_statistics_total_patient,
+    ...AMOUNTS.map((kind) => answer[`report_billing_statistics_total_${kind}`]),
+  ].filter((figure) => figure && Number(figure) !== 0);
+
 const describeItem = (item: RankedItem, rank: number) => ({
   tmp_report_column: rank,
   tmp_report_label: item.report_label,
@@ -38,17 +46,18 @@ const describeItem = (item: RankedItem, rank: number) => ({
 
 /** What was billed of each kind of item, and which codes most often, as far as the practice's discipline bills them. */
 export class ReportBillingStatistics extends Controller {
-  handleSetView(args: { el: HTMLElement; reportBillingStatistics: Statistics }, cb: Callback<string[]>): void {
+  handleSetView(args: { el: HTMLElement; reportBillingStatistics: Statistics }, cb: Callback<unknown[]>): void {
     const { el, reportBillingStatistics: query } = args;
     const offset = query.report_billing_statistics_current_ctx ?? 0;
     const take = (answer: Statistics) => {
-      if (!answer.report_billing_statistics_results) return undefined;
+      const figures = figuresOf(answer);
+      if (!figures.length) return undefined;
       draw(el, views.ReportBillingStatistics.content);
       const table = find(el, '#reportbillingstatistics-statistics');
       this.setViewSummary(find(el, '#reportbillingstatistics-summary'), answer);
       this.setViewStatistics(table, answer, offset);
       drawRankSelect(el, (chosen) => this.handleBlockReq(table, query, chosen));
-      return answer.report_billing_statistics_results;
+      return figures;
     };
     this.getReportBillingStatistics(blockOf(query, offset), tabAnswer(el, cb, take));
   }

@@ -7,6 +7,7 @@ import { addDays, readDate, setFriendly } from '../../utils/Datetime';
 import { money } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
+import { stands } from '../bills/storedBill';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { amountsOf, byDay } from './billDays';
@@ -77,19 +78,20 @@ export class ReportDailyAuditTrail extends ReportScreen {
   private handleSetViewPrint(run: ReportRun, request: Request, bills: ReportBill[], done: boolean): void {
     const { reportDailyAuditTrail: criteria, practice } = request;
     const { wrapper, content, listItem } = views.ReportDailyAuditTrail;
-    const { scheme, patient, owed } = amountsOf(bills);
+    const counted = bills.filter(stands);
+    const { scheme, patient, owed } = amountsOf(counted);
     draw(run.preview, fill(wrapper, { 'report-content': content }), {
       ...practice,
       ...headingOf(setFriendly(criteria[DATES[0]]), setFriendly(criteria[DATES[1]])),
       tmp_show_none: shownIf(done && !bills.length),
-      tmp_report_total_amount: bills.length,
+      tmp_report_total_amount: counted.length,
       tmp_report_total_liable: money(owed),
       tmp_report_total_scheme_liable: money(scheme),
       tmp_report_total_patient_liable: money(patient),
     });
     drawDays(find(run.preview, '[id="report-bills"]'), byDay(bills), listItem, (list, ofDay) => {
       controller('BillList').setViewListReport(list, ofDay);
-      controller('BillList').setViewListReportTotals(list, ofDay);
+      controller('BillList').setViewListReportTotals(list, ofDay.filter(stands));
     });
     if (done) run.print();
 

@@ -69,6 +69,18 @@ test('days stand in order, without what was switched off, reversed or deleted, a
   expect(print).toHaveBeenCalledOnce();
 });
 
+test('what was not asked for fails nothing, and stands for nothing that was', () => {
+  flip('report_day_is_scheme_claims');
+  generate('BIL1', 'BIL2');
+  const pay = { pay_id: 7, pay_pay: { pay_uuid: 'p', pay_total: 50, pay_timestamp: '2024-03-01T08:00:00' } };
+  const unasked = { report_day_summary_pay: [pay], report_day_summary_era_pay: [remitted(5)] };
+  const claim = bill(8, 1, { bill_type: { bill_type_id: 1 } });
+  answer('ReportDaySummary', { ...unasked, report_day_summary_bill: [bill(1, 1), claim] });
+  expect(lastRequest('ReportDaySummary').fields.report_day_summary_ctx_data).toBe('BIL2');
+  answer('ReportDaySummary', { report_day_summary_bill: [bill(2, 1)] });
+  expect(grandTotals()).toEqual(['2', 'R200.20', 'R0.00', 'R0.40']);
+});
+
 test('payments that share an answer with a bill count once, and every row of a remittance counts', () => {
   flip('report_day_summary_is_claims');
   generate('BIL1', 'PAYp', 'ERAe');

@@ -6,16 +6,15 @@ import { money } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { main } from '../shell/main';
-import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches, isNoData } from './batchedFetch';
-import { addToDays, type Day, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
-import { headingOf, ReportScreen, todayIn } from './reportScreen';
+import { addToDays, type Day, isWanted, KIND_SWITCHES, type Kind, keyOf, kindOf, totalsOf } from './daySummary';
+import { headingOf, ReportScreen, type Subject, todayIn } from './reportScreen';
 
 type Criteria = Data<'ReportDaySummary'>;
 
 interface Printing {
   reportDaySummary: Criteria;
-  practice?: SessionEmployer;
+  practice: Subject['practice'];
 }
 
 const DATES = ['report_day_summary_start_date', 'report_day_summary_end_date'] as const;
@@ -123,20 +122,24 @@ export class ReportDaySummary extends ReportScreen {
   }
 
   handleSetViewPrint(printing: Printing): void {
-    const { reportDaySummary: criteria } = printing;
+    const { reportDaySummary: criteria, practice } = printing;
     const privilege = criteria[MODE] ? 'ReportDaySummaryClaim' : 'ReportDaySummaryPayment';
     if (!controller('UserPrivilege').allows(privilege, 'VIEW')) return;
     const send = (report_day_summary_ctx_data: true | string[], cb: Callback<Criteria>) =>
       this.getReportDaySummary(Store.ReportDaySummary({ ...criteria, report_day_summary_ctx_data }), cb);
 
     this.open(send, ({ report_day_summary_ctx_data: context }) => {
-      if (isNoData(context)) return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES);
+      if (isNoData(context)) {
+        return this.refuse('%stringz_validation_nodatafoundfordaterange%', DATES, practice.tmp_filtered);
+      }
       const run = this.startRun(views.ReportDaySummary.contentPreview);
       const days = new Map<string, Day>();
+      const isListed = (row: Transaction) => Object.values(context ?? []).includes(keyOf(row));
       fetchBatches<Criteria, Transaction>(run, {
         context,
         send,
-        rowsOf,
+        // An answer may hold others beside those that are listed.
+        rowsOf: (answer) => rowsOf(answer).filter((row) => isWanted(row, criteria) || isListed(row)),
         keyOf,
         isPart: (row) => kindOf(row) === 'remittances',
         progress: 'received',

@@ -5,6 +5,7 @@ import { controller, draw, fill, getDataFromUi, Store, shownIf, underOverlay } f
 import { money } from '../../utils/money';
 import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
+import { stands } from '../bills/storedBill';
 import { main } from '../shell/main';
 import type { SessionEmployer } from '../shell/Session';
 import { fetchBatches } from './batchedFetch';
@@ -49,7 +50,7 @@ export class ReportTransaction extends ReportScreen {
 
   handleDoReportTransactionUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransaction());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     const { doctorId, practice } = this.readSubject();
     const reportTransaction = Store.ReportTransaction({
       ...typed,
@@ -79,7 +80,7 @@ export class ReportTransaction extends ReportScreen {
             ask({ report_transaction_ctx_data, report_transaction_detailed }, sent++ ? cb : underOverlay(cb)),
           rowsOf: (answer) => answer.report_transaction_bill ?? [],
           identityOf: (bill) => bill.bill_id,
-          merge: (rows) => bills.push(...rows),
+          merge: (rows) => bills.push(...rows.filter(stands)),
           draw(isFinal) {
             drawPage(run.preview, bills, { ...criteria, report_transaction_vat_percent }, practice);
             if (isFinal) run.print();

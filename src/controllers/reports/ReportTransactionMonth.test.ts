@@ -116,6 +116,25 @@ test('a section is charged what its claims show, not the bills that they were ma
   expect(texts('#app #report-bill dd')).toEqual(['R90.00', 'R0.00']);
 });
 
+test('a remittance counts with what its account got, though its head names the whole', () => {
+  generate([remitted('A1', 45_000), remitted('B2', 45_000)].map((row, i) => ({ ...row, era_total: 0.1 + i })));
+  expect(rowsIn('report-era-0').map((row) => row.split('|').at(-1))).toEqual(['R1.10', 'R0.10', 'R1.20']);
+  expect(rowsIn('report-summary')).toContain('ERA|R0.00|R1.20|R1.20');
+});
+
+test('a deleted bill is left out with its journal, but not with the payment on it', () => {
+  const bill_status = { bill_status_name: 'deleted' };
+  const payment = { pay_id: 7, pay_pay: { pay_uuid: 'p', pay_total: 20, pay_timestamp: at(2) } };
+  generate([journal(7, 7, 5), bill(7, 'Marula', { bill_status }), bill(8), journal(8, 8, 3), payment]);
+  expect(rowsIn('report-summary')).toEqual([
+    'Services|R100.10|R0.00|R100.10',
+    'Payments|R0.00|R20.00|R20.00',
+    'Journals|R0.00|R3.00|R3.00',
+    'Total|R100.10|R23.00|R77.10',
+  ]);
+  expect(texts('#app #report-bill dd')).toEqual(['R100.10', 'R23.00']);
+});
+
 test('each row counts once, a journal without its bill only in the totals, and the print follows wherever its user is', () => {
   generate();
   expect(texts('#app .report-subject')).toEqual(['Rooms 42']);

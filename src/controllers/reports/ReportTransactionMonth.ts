@@ -6,7 +6,7 @@ import { dateRangeChecks } from '../../utils/Validation';
 import { views } from '../../views';
 import { fetchBatches, isNoData } from './batchedFetch';
 import { drawMonthPage } from './monthPage';
-import { factsOf, sectionsOf, sortByDay } from './monthSections';
+import { countedRows, factsOf, sectionsOf, sortByDay } from './monthSections';
 import { monthTotals } from './monthTotals';
 import { filteredBy, ReportScreen } from './reportScreen';
 
@@ -85,7 +85,7 @@ export class ReportTransactionMonth extends ReportScreen {
 
   handleDoReportTransactionMonthUi(form: HTMLElement): void {
     const typed = getDataFromUi(form, Store.ReportTransactionMonth());
-    if (!this.passes(dateRangeChecks(typed, DATES, {}))) return;
+    if (!this.passes(dateRangeChecks(typed, DATES, { inOrder: true }))) return;
     controller('PracticeContact').handleGetSelectDoctorMulti(DOCTORS, (_error, doctors) => {
       const switches = this.readSwitches(SWITCHES);
       const reportTransactionMonth = Store.ReportTransactionMonth({
@@ -145,12 +145,13 @@ export class ReportTransactionMonth extends ReportScreen {
         merge: (fresh) => rows.push(...fresh),
         draw(isFinal) {
           rows = sortByDay(rows);
+          const counted = countedRows(rows);
           drawMonthPage(run.preview, {
             criteria,
             subject,
             filtered,
-            totals: monthTotals(rows, summaryOptions),
-            ...sectionsOf(rows),
+            totals: monthTotals(counted, summaryOptions),
+            ...sectionsOf(counted),
           });
           if (isFinal) run.print(PRINT_DELAY_MS);
         },

@@ -34,13 +34,15 @@ const journal: Transaction = {
   journal_item: [{ ...material, bill_item_journal_total: 30 }],
 };
 
-test('a remittance counts as a payment, and the sums come from the claims alone', () => {
+test('a remittance counts as a payment, and the sums come from the claims alone, of which a deleted one owes nothing', () => {
   const bill_item = [
     { EraAmount: 100, bill_item_paid_scheme_liable: 20.1, bill_item_journal_total: 30 },
     { bill_item_paid_patient_liable: 0.2, bill_item_journal_total: -5 },
   ];
-  expect(statementTotals([{ ...owing(daysAgo(0), 10, 5.5), bill_item }, payment, payment, journal])).toEqual({
-    counts: { claims: 1, payments: 3 },
+  const claim = { ...owing(daysAgo(0), 10, 5.5), bill_item };
+  const deleted = { ...owing(daysAgo(0), 10, 5.5), bill_status: { bill_status_name: 'deleted' } };
+  expect(statementTotals([claim, deleted, payment, payment, journal])).toEqual({
+    counts: { claims: 2, payments: 3 },
     cents: { schemeOwes: 1000, patientOwes: 550, schemePaid: 12_010, patientPaid: 20, journalled: 3000 },
   });
 });
@@ -51,8 +53,9 @@ test('a detailed statement lists newest first, keeps its lines over batches, pri
   storeSession();
   const account = { account_account: { account_uuid: '1@0007' }, account_dependent: [{ person_dob: '2020-01-05' }] };
   newController('ReportAccountStatement').handleSetView({ el: host(), account });
-  const child = { account_dependent_person_first_name: 'Ayanda', account_dependent_person_last_name: 'Dube' };
-  answer('AccountDependentList', { account_dependent_list_result: [{ account_dependent_person_id: 7 }, child] });
+  answer('MedicalSchemeDependentList', {
+    medical_scheme_dependent_list_result: [personRow(7, 'Busi'), personRow(8, 'Ayanda')],
+  });
   const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
   setSelect(select, 1, { notify: true });
   for (const name of ['detailed', 'outstanding', 'include_payments'])
@@ -101,8 +104,7 @@ function printStatement(people: DependantRow[], chosen?: number, rows: Transacti
     account_medical_scheme: people === family ? { medical_scheme_admin_id: 5 } : undefined,
   };
   newController('ReportAccountStatement').handleSetView({ el: host(), account });
-  const account_dependent_list_result = controller('AccountDependent').convertMedicalToAccountDependents(people);
-  answer('AccountDependentList', { account_dependent_list_result });
+  answer('MedicalSchemeDependentList', { medical_scheme_dependent_list_result: people });
   const select = find<HTMLSelectElement>(document, '#report_account_statement_dependent select');
   if (chosen !== undefined) setSelect(select, chosen, { notify: true });
   document.getElementById('report_account_statement_detailed')?.click();
@@ -130,6 +132,39 @@ test.each([
 ])('a statement with %s sums what there is', (_, rows, sums) => {
   printStatement(cash, undefined, rows);
   expect(texts('.report-figures dt, .paper-sums dt')).toEqual(sums);
+});
+
+const remittedTo = (...accounts: (string | undefined)[]): Transaction => ({
+  ...payment,
+  pay_pay: { ...payment.pay_pay, pay_total: 45_000 },
+  pay_medical_scheme: { medical_scheme_admin_id: 5 },
+  pay_item: accounts.map((bill_item_account_uuid, i) => ({
+    ...line,
+    bill_item_code: `${i}`,
+    bill_item_account_uuid,
+    bill_item_pay_total: 100.1 + i,
+  })),
+});
+
+test.each<[string[], (string | undefined)[]]>([
+  [
+    ['R201.20', '0', '1'],
+    ['1@0007', '1@0007', '2@0007', '1@0008'],
+  ],
+  [
+    ['R101.10', '1'],
+    ['2@0007', '0007'],
+  ],
+  [['R0.00'], ['1@0008']],
+  [
+    ['R45000.00', '0', '1'],
+    [undefined, undefined],
+  ],
+  [['R45000.00'], []],
+])('a statement for 1@0007 shows %j of a remittance on lines of %j', (expected, accounts) => {
+  printStatement(cash, undefined, [remittedTo(...accounts)]);
+  const [, head = '', ...lines] = texts('#report-bill .row');
+  expect([/R\d+\.\d\d/.exec(head)?.[0], ...lines.map((text) => /: (\d)/.exec(text)?.[1])]).toEqual(expected);
 });
 
 const accountOf = (code: string) => ({

@@ -3,6 +3,7 @@
 import { withoutLocation } from '../../models/accounts/reference';
 import type { Acted, Action } from '../../models/reports/books';
 import { setFriendly } from '../../utils/Datetime';
+import { get } from '../../utils/Stringz';
 import { fullNameOf } from '../accounts/people';
 
 const KIND_NAMES = new Map([
@@ -25,10 +26,13 @@ function referenceOf(record: Acted = {}): string | undefined {
   return uuid ? withoutLocation(String(uuid)) : undefined;
 }
 
+/** The server may name what the table has no text for. */
+const known = (key: string) => (get(key) ? key : undefined);
+
 function typeOf({ action_do, action_child: child }: Action): string {
   const screen = action_do?.action_do_name;
   if (screen === 'financialmovementadd') return '%stringz_financialmovement_financialmovement%';
-  return screen ? `%stringz_${screen}_title%` : (KIND_NAMES.get(kindOf(child)) ?? kindInWords(child));
+  return known(`%stringz_${screen}_title%`) ?? KIND_NAMES.get(kindOf(child)) ?? kindInWords(child);
 }
 
 function nameOf(child?: Acted): string | undefined {
@@ -58,11 +62,11 @@ function descriptionOf(entry: Action): string {
 }
 
 export function describeAction(entry: Action) {
-  const verb = entry.action_type?.action_type_name?.toLowerCase();
+  const verb = entry.action_type?.action_type_name;
   return {
     tmp_action_timestamp: setFriendly(entry.action_action?.action_timestamp, true),
     tmp_action_person: fullNameOf(entry.action_person) || '%stringz_privilege_pleaseupdateuserinfo%',
-    tmp_action_verb: verb && `%stringz_actiontype_${verb}%`,
+    tmp_action_verb: verb && (known(`%stringz_actiontype_${verb.toLowerCase()}%`) ?? verb),
     tmp_action_type: typeOf(entry),
     tmp_action_description: descriptionOf(entry),
   };

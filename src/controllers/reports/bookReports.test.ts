@@ -55,6 +55,19 @@ test('transactions stand under their day of service, by first letter, and a bill
   expect(onPaper('dd')).toEqual(['4', 'R400.40', 'R0.00', 'R0.40']);
 });
 
+const deleted = { ...bill(2), bill_status: { bill_status_name: 'deleted' } };
+const reversed = { ...bill(3, '02'), bill_claim: { claim_uuid: 'c', Claim_result: 'Reversed' } };
+
+test('transactions leave out the bills that no longer count', () => {
+  generate('Bills Per Day');
+  answer('ReportTransaction', { report_transaction_ctx_data: ['1', '2', '3'] });
+  answer('ReportTransaction', { report_transaction_bill: [bill(1), deleted, reversed] });
+  expect([onPaper('h3'), onPaper('dd')]).toEqual([
+    ['2024-03-01', 'Grand Total'],
+    ['1', 'R100.10', 'R0.00', 'R0.10'],
+  ]);
+});
+
 const nameless = (name: string): ReportBill => ({ ...bill(1, '01', name), bill_id: undefined });
 
 test.each([
@@ -80,7 +93,7 @@ test.each([
   ['2024-03', [], ['Invalid input, date required.']],
   ['2024-03.27', [], ['Invalid input, date required.']],
 ])('a report to %s is sent with the end %j', (typed, sent, told) => {
-  generate('Bills Per Day', { report_transaction_end_date: typed });
+  generate('Bills Per Day', { report_transaction_start_date: '2024-03-01', report_transaction_end_date: typed });
   const ends = requestsFor('ReportTransaction').map(({ fields }) => fields.report_transaction_end_date);
   expect([ends, texts('.message')]).toEqual([sent, told]);
 });
@@ -111,6 +124,19 @@ describe('the audit trail', () => {
     expect(onPaper('dd')).toEqual(['11', 'R0.00', 'R1.10', 'R1.10']);
     expect(document.querySelector('#report-preview [id]')).toBeNull();
     expect(print).toHaveBeenCalledOnce();
+  });
+
+  test('lists what no longer counts, says what it is, and sums it not', () => {
+    generate('Daily Audit Trail');
+    page(bill(1), deleted, reversed);
+    expect(onPaper('dd')).toEqual(['1', 'R0.00', 'R0.10', 'R0.10']);
+    expect(onPaper('.row:not(.row-heading)')).toEqual([
+      expect.stringMatching(/^Ann1 +Private/),
+      expect.stringContaining('2 ( Deleted )'),
+      'TotalR100.10R0.00R0.10',
+      expect.stringContaining('3 ( Reversed )'),
+      'TotalR0.00R0.00R0.00',
+    ]);
   });
 
   test('prints after the user has left, without touching the new screen or its overlay', () => {
@@ -221,6 +247,7 @@ describe('the user log', () => {
       'Person ',
       'Moved. ',
     ],
+    [{ action_child: ofBill, action_do: { action_do_name: 'audit' } }, 'Bill ', 'With Reference 1007.'],
   ])('words entry %#', (action, type, description) => {
     const { tmp_action_verb, tmp_action_type, tmp_action_description } = describeAction(action);
     expect([utils.stringz.bindStringsToUi(tmp_action_type), tmp_action_description]).toEqual([type, description]);
@@ -229,8 +256,16 @@ describe('the user log', () => {
 });
 
 test.each([
+  ['DELETE', 'Delete'],
+  ['Merge', 'Merge'],
+])('the user log tells the action %s, known or not', (action_type_name, shown) => {
+  const { tmp_action_verb } = describeAction({ action_type: { action_type_name } });
+  expect(utils.stringz.bindStringsToUi(tmp_action_verb ?? '')).toBe(shown);
+});
+
+test.each([
   ['with VAT', ['report_financial_status_vat'], 15, ['R1000.00', 'R150.00', 'R1150.00']],
-  ['without a rate', ['report_financial_status_vat'], undefined, ['R0.00', 'R0.00', 'R1150.00']],
+  ['without a rate', ['report_financial_status_vat'], undefined, ['R1150.00', 'R0.00', 'R1150.00']],
   ['without VAT', [], 15, ['R1150.00']],
 ])('the financial status %s', (_, switches, report_financial_status_vat_percent, expected) => {
   generate('Financial Status', {}, ...switches);

@@ -88,7 +88,8 @@ export abstract class ChartReportScreen extends Controller {
   protected setViewRequested({ start, end, location, doctor }: Criteria): void {
     const { bindStringsToUi } = utils.stringz;
     this.setViewSubject({
-      doctor: doctor?.practice_name || this.practiceName(),
+      // Without a number nothing narrows the figures to the doctor.
+      doctor: (doctor?.practice_number && doctor.practice_name) || this.practiceName(),
       location: location ?? '',
       datespan: bindStringsToUi(`%stringz_report_span% ${setFriendly(start)} / ${setFriendly(end)}`),
       generated: bindStringsToUi(`%stringz_report_generated% ${today()}`),

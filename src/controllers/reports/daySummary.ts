@@ -4,7 +4,7 @@ import type { Data } from '../../models';
 import type { Transaction } from '../../models/reports/batched';
 import { datePartOf } from '../../utils/Datetime';
 import { calculateEraTotals, calculatePayTotals, roundToCents } from '../../utils/money';
-import { isSchemeBill } from '../bills/storedBill';
+import { isSchemeBill, stands } from '../bills/storedBill';
 import { amountsOf } from './billDays';
 
 /** The lists of a day, each with the switch that asks for it. */
@@ -20,8 +20,6 @@ export type Kind = keyof typeof KIND_SWITCHES;
 
 export type Day = Record<Kind, Transaction[]>;
 
-const NOT_COUNTED = ['reversed', 'deleted'];
-
 export function keyOf(row: Transaction): string {
   if (row.bill_id) return `BIL${row.bill_bill?.bill_uuid}`;
   return row.pay_id ? `PAY${row.pay_pay?.pay_uuid}` : `ERA${row.era_era?.era_uuid}`;
@@ -33,16 +31,18 @@ export function kindOf(row: Transaction): Kind {
   return 'remittances';
 }
 
+/** Its kind was asked for, and it is neither reversed nor deleted. */
+export const isWanted = (row: Transaction, asked: Data<'ReportDaySummary'>) =>
+  !!asked[KIND_SWITCHES[kindOf(row)]] && stands(row);
+
 function dateOf(row: Transaction): string {
   const ofMoney = row.pay_id ? row.pay_pay?.pay_timestamp : row.era_era?.era_timestamp;
   return datePartOf(row.bill_id ? row.bill_bill?.bill_timestamp : ofMoney);
 }
 
-/** Files each row under the day of its capture, unless its kind was not asked for or it no longer counts. */
+/** Files each row that is wanted under the day of its capture. */
 export function addToDays(days: Map<string, Day>, rows: readonly Transaction[], asked: Data<'ReportDaySummary'>): void {
-  for (const row of rows) {
-    const kind = kindOf(row);
-    if (!asked[KIND_SWITCHES[kind]] || NOT_COUNTED.includes(row.bill_status?.bill_status_name ?? '')) continue;
+  for (const row of rows.filter((row) => isWanted(row, asked))) {
     const date = dateOf(row);
     const day = days.get(date) ?? {
       claims: [],
@@ -51,7 +51,7 @@ export function addToDays(days: Map<string, Day>, rows: readonly Transaction[], 
       schemePayments: [],
       privatePayments: [],
     };
-    day[kind].push(row);
+    day[kindOf(row)].push(row);
     days.set(date, day);
   }
 }

@@ -6,7 +6,7 @@ import { datePartOf } from '../../utils/Datetime';
 import { inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
-import { isSchemeBill } from '../bills/storedBill';
+import { isSchemeBill, stands } from '../bills/storedBill';
 import { accountsOf } from '../payments/payRows';
 import {
   cleanBillEraItemFromRawForReport,
@@ -34,7 +34,10 @@ function kindOf(row: Transaction): Kind {
   return row.journal_id ? 'journal' : 'era';
 }
 
-/** What the four kinds call by different names. A remittance is a row for each account that it paid. */
+/**
+ * What the four kinds call by different names. A remittance is a row for each account that it paid. Its head may name
+ * the whole of it, and the row's own total what that account got.
+ */
 export function factsOf(row: Transaction) {
   const { bill_bill: bill, pay_pay: pay, journal_journal: journal, era_era: era } = row;
   const kind = kindOf(row);
@@ -42,9 +45,19 @@ export function factsOf(row: Transaction) {
     service: { id: row.bill_id, captured: bill?.bill_timestamp, total: figuresOf(row).total },
     payment: { id: row.pay_id, captured: pay?.pay_timestamp, total: pay?.pay_total },
     journal: { id: row.journal_id, captured: journal?.journal_timestamp, total: journal?.journal_total },
-    era: { id: `${row.era_id}-${row.era_account_uuid?.[0]}`, captured: era?.era_timestamp, total: era?.era_total },
+    era: {
+      id: `${row.era_id}-${row.era_account_uuid?.[0]}`,
+      captured: era?.era_timestamp,
+      total: row.era_total ?? era?.era_total,
+    },
   }[kind];
   return { kind, identity: `${kind} ${id}`, day: datePartOf(captured), cents: inCents(total) };
+}
+
+/** Without the bills that are reversed or deleted, and without the journals on them. */
+export function countedRows(rows: readonly Transaction[]): Transaction[] {
+  const gone = new Set(rows.filter((row) => !stands(row)).map((row) => Number(row.bill_id)));
+  return rows.filter((row) => !gone.has(Number(row.bill_id ?? row.journal_bill?.bill_id)));
 }
 
 /** Oldest first. The rows of one day keep their order. */
@@ -101,8 +114,8 @@ const CONVERSIONS: Record<Kind, (row: Transaction) => ListedBill> = {
     ...convertJournalToRow(journal),
     bill_account: { account_uuid: journal.journal_account?.account_uuid },
   }),
-  era: ({ era_id, era_era: head, era_account_uuid: accounts, era_item: lines }) => ({
-    ...creditRow(head, 'era', head?.era_uuid, '&nbsp;'),
+  era: ({ era_id, era_era: head, era_total = head?.era_total, era_account_uuid: accounts, era_item: lines }) => ({
+    ...creditRow({ ...head, era_total }, 'era', head?.era_uuid, '&nbsp;'),
     era_id,
     bill_account: { account_uuid: accounts?.[0] },
     bill_item: lines && cleanBillEraItemFromRawForReport(lines),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { TypeName } from '../../models';
 import { click, enter, storeSession, texts } from '../../test/page';
-import { answer, lastRequest } from '../../test/server';
+import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, parse } from '../../toolkit';
 import { controller, utils } from '../../utils';
 import { main } from '../shell/main';
@@ -36,6 +36,25 @@ test.each([
   const { report_transaction_month_start_date: start, report_transaction_month_end_date: end } =
     lastRequest('ReportTransactionMonth').fields;
   expect([start, end]).toEqual(period);
+});
+
+test.each([
+  ['Bills Per Day', 'ReportTransaction', 'report_transaction'],
+  ['Monthly Transactions', 'ReportTransactionMonth', 'report_transaction_month'],
+] as const)('%s refuses an end before the start', (title, type, prefix) => {
+  click(title);
+  enter({ [`${prefix}_start_date`]: '2024-03-02', [`${prefix}_end_date`]: '2024-03-01' });
+  click('Generate Report');
+  expect([requestsFor(type), texts('.message')]).toEqual([[], ['End date cannot be before start date.']]);
+});
+
+test('a day summary without results names the location to which it kept', () => {
+  Object.assign(main, { location: '3', locationName: '<b>Rosebank' });
+  click('Day Summary');
+  click('Generate Report');
+  answer('ReportDaySummary', { report_day_summary_ctx_data: true });
+  expect(texts('.message')).toEqual(['No results found for selected date range. Filtered By <b>Rosebank.']);
+  Object.assign(main, { location: null, locationName: null });
 });
 
 const doctor = (id: number, name: string) => ({
@@ -73,4 +92,36 @@ test.each<[title: string, type: TypeName, answers: number, off: string[], kinds:
   enter({ 'practiceContact-select': '1' });
   for (const id of off) document.getElementById(id)?.click();
   expect(printedLine()).toEqual([`Filtered By DR Ben Nel, Rosebank${kinds}`]);
+});
+
+test.each([
+  ['whose own doctor only its record names', { practice_hpcsa_number: 'MP1' }, 'Rooms', ['All Doctors', 'DR Ben Nel']],
+  [
+    'whose partners share its number',
+    { practice_number: '42' },
+    'Rooms 42',
+    ['All Doctors', 'DR Ann Nel', 'DR Ben Nel'],
+  ],
+])('a practice %s reports on all doctors unless one is chosen', (_, record, subject, options) => {
+  storeSession({ employer_practice_number: '', employer_practice: { practice_name: 'Rooms', ...record } });
+  const ask = (chosen: string) => {
+    controller('App').init('Report');
+    click('Bills Per Day');
+    const partners = [doctor(1, 'Ann'), doctor(2, 'Ben')].map((row) => ({
+      ...row,
+      practice_contact_practice_number: '42',
+    }));
+    answer('PracticeContact', { practice_contact_result: partners });
+    expect(texts('.report-doctor option')).toEqual(options);
+    enter({ 'practiceContact-select': chosen });
+    click('Generate Report');
+    answer('ReportTransaction', {});
+    answer('ReportTransaction', {});
+    return [
+      requestsFor('ReportTransaction').at(-2)?.fields.report_transaction_practice_contact_id,
+      ...texts('.report-subject'),
+    ];
+  };
+  expect(ask('0')).toEqual([undefined, subject]);
+  expect(ask('1')).toEqual([expect.stringMatching(/^[12]$/), expect.stringMatching(/^DR/)]);
 });

@@ -112,9 +112,10 @@ export abstract class ReportScreen extends Controller {
     return utils.validation.passesChecks(this.el, this.message, checks);
   }
 
-  /** Leaves the form as it is, with the message and with marks on the fields. */
-  protected refuse(key: string, fields: readonly string[] = []): void {
+  /** Leaves the form as it is, with the message and with marks on the fields. `narrowing` is a line of `filteredBy`. */
+  protected refuse(key: string, fields: readonly string[] = [], narrowing = ''): void {
     utils.validation.setUiFailed(this.el, fields, this.message, key);
+    this.message.append(narrowing && ` ${narrowing}.`);
   }
 
   /**

@@ -1,13 +1,24 @@
 /** An account statement's rows and sums. Data in, data out. */
+import { isSameAccount } from '../../models/accounts/reference';
+import { sumOf } from '../../models/groups';
 import type { Transaction } from '../../models/reports/batched';
-import { type Amount, inCents } from '../../utils/money';
+import { type Amount, fromCents, inCents } from '../../utils/money';
 import { figuresOf } from '../bills/billFigures';
 import type { ListedBill } from '../bills/billRow';
+import { stands } from '../bills/storedBill';
 import { convertJournalToRow, convertPaymentToRow, sortNewestFirst } from './creditRows';
 
 export function identityOf({ bill_id, pay_id, journal_id }: Transaction): string {
   if (bill_id) return `bill ${bill_id}`;
   return pay_id ? `payment ${pay_id}` : `journal ${journal_id}`;
+}
+
+/** A scheme pays many accounts at once. Of such a payment, a statement shows what was put on its own account's lines. */
+export function partOf(account: string | undefined, row: Transaction): Transaction {
+  if (!row.pay_item?.some((line) => line.bill_item_account_uuid)) return row;
+  const pay_item = row.pay_item.filter((line) => isSameAccount(line.bill_item_account_uuid, account));
+  const pay_total = fromCents(sumOf(pay_item, (line) => inCents(line.bill_item_pay_total)));
+  return { ...row, pay_item, pay_pay: { ...row.pay_pay, pay_total } };
 }
 
 /** Newest first. Within one second, a claim stands below its payments and those below the journals. */
@@ -36,8 +47,10 @@ export function statementTotals(transactions: readonly Transaction[]) {
     counts.claims++;
     // A remittance has no row of its own.
     if (lines.some((line) => positiveCents(line.EraAmount))) counts.payments++;
-    cents.schemeOwes += inCents(scheme);
-    cents.patientOwes += inCents(patient);
+    if (stands(row)) {
+      cents.schemeOwes += inCents(scheme);
+      cents.patientOwes += inCents(patient);
+    }
     for (const line of lines) {
       cents.schemePaid += positiveCents(line.bill_item_paid_scheme_liable) + positiveCents(line.EraAmount);
       cents.patientPaid += positiveCents(line.bill_item_paid_patient_liable);

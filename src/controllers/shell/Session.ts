@@ -64,7 +64,14 @@ export class Session extends Controller {
 
   override getUser = (): SessionUser | undefined => this.stored()?.session_user;
 
-  override getEmployer = (): SessionEmployer | undefined => this.stored()?.session_employee?.employee_employer;
+  /** The server may give the practice's name and numbers in its `employer_practice` alone. */
+  override getEmployer = (): SessionEmployer | undefined => {
+    const employer = this.stored()?.session_employee?.employee_employer;
+    if (!employer) return undefined;
+    const told = utils.obj.changeTypeBasic(employer.employer_practice, {}, 'practice', 'employer_practice');
+    const given = Object.entries(employer).filter(([name, value]) => value !== '' || !(name in told));
+    return Object.assign(told, Object.fromEntries(given));
+  };
 
   /** One member of the session, or the whole of it. */
   getCurrentSession<K extends keyof Members>(options: { sessionProperty: K }, cb: Callback<Members[K]>): void;

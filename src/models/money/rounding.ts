@@ -37,10 +37,9 @@ export function percentOf(value: Amount, percent: Amount): number {
 
 /**
  * The VAT split: what an amount was before that percentage was added to it, or the part alone that was added, in whole
- * cents. Without a percentage, both are 0.
+ * cents. No percentage is one of 0.
  */
 export function percentChange(value: Amount, percent: Amount, partOnly = false): number {
-  if ((percent ?? '') === '') return 0;
   const rate = toNumber(percent);
   const part = roundToCents((toNumber(value) * rate) / (100 + rate));
   return partOnly ? part : toNumber(value) - part;

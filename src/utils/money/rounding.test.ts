@@ -24,7 +24,7 @@ it.each([
   [-115, 15, -15, -100],
   [100, 15, 13.04, 86.96],
   [100, 0, 0, 100],
-  [100, undefined, 0, 0],
+  [100, undefined, 0, 100],
 ])('%s includes VAT at %s percent of %d', (amount, percent, vat, without) => {
   expect(percentChange(amount, percent, true)).toBe(vat);
   expect(percentChange(amount, percent)).toBeCloseTo(without, 9);

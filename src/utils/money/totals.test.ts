@@ -88,8 +88,8 @@ describe('bill totals', () => {
   it.each([
     [15, '0.18', '0.02'],
     [0, '0.20', '0.00'],
-    ['', '0.00', '0.00'],
-    [undefined, '0.00', '0.00'],
+    ['', '0.20', '0.00'],
+    [undefined, '0.20', '0.00'],
   ])('round the VAT of each bill at %j percent', (percent, tmp_total_subtotal, tmp_total_vat) => {
     const row = { bill_bill: { bill_total: 0.101 } };
     expect(totals.calculateBillTotals([row, row], percent)).toMatchObject({ tmp_total_subtotal, tmp_total_vat });

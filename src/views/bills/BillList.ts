@@ -20,7 +20,8 @@ const rowSwitch = switchInput('bill_select', ['N', 'Y'], {
 });
 const switched: Column[] = [{ value: rowSwitch, kind: 'action' }, ...table];
 
-const identity = [patient, column.account, number, column.schemeAndPlan];
+const noted = { ...number, value: `${number.value} %tmp_bill_void_note%` };
+const identity = [patient, column.account, noted, column.schemeAndPlan];
 const report = [...identity, column.claimed, ...liable];
 const aged = [...identity, ...ageColumns];
 const TOTAL = '%stringz_bill_total%';
