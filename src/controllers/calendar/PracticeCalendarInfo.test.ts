@@ -110,6 +110,26 @@ test('an arrow moves by the period that was chosen, though its view is still on 
   expect(asked()).toBe('2024-03-16 00:00:00 / 0');
 });
 
+test.each<[string, () => void]>([
+  ['day', next],
+  [
+    'location',
+    () => {
+      main.location = String(Number(main.location) + 1);
+      main.locationCb?.(null, main.location);
+    },
+  ],
+])('while another %s is on its way, nothing can be booked', (_, move) => {
+  const held = () => ['#schedule_start_time', '#hour-8'].map((part) => !!find(document, part).closest('[inert]'));
+  answerPage([]);
+  for (const end of [() => answerPage(ofAnotherDay(10)), () => lastRequest('PracticeCalendar').refuse()]) {
+    move();
+    expect(held()).toEqual([true, true]);
+    end();
+    expect(held()).toEqual([false, false]);
+  }
+});
+
 test('left open overnight, the calendar books nothing on the day before, but stays at a day that was chosen', () => {
   const bookedDay = () => document.querySelector<HTMLInputElement>('#schedule_new_date')?.value;
   answerPage([]);
