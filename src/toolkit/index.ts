@@ -5,4 +5,5 @@ export * from './enhance';
 export * from './followLines';
 export * from './hits';
 export * from './keyboard';
+export * from './listSearch';
 export * from './standing';

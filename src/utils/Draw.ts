@@ -1,5 +1,5 @@
 /** The steps by which markup reaches the page: fill the structure, bind the data, resolve the keys, enhance. */
-import { enhance, find, parse } from '../toolkit';
+import { enhance, find, parse, searchList } from '../toolkit';
 import { List } from '../views/core/List';
 import { colorOrange } from './Colors';
 import { bindStringsToUi } from './Stringz';
@@ -90,7 +90,10 @@ export function drawPage(el: Element, page: ListDrawing): Element {
   }
   const group = groupIn(find(el, 'ul'));
   group.append(parse(markupOf(List.listPage, '', page)));
-  return group.lastElementChild ?? el;
+  const added = group.lastElementChild ?? el;
+  const box = el.querySelector<HTMLInputElement>('.list-box');
+  if (box?.value) searchList(box, added);
+  return added;
 }
 
 /** Ends the list in `el` with its totals row. */

@@ -146,6 +146,34 @@ describe('the picker', () => {
     ]);
   });
 
+  test.each([
+    [1, [expect.stringMatching(/^Lee.*Annex$/)], []],
+    [0, [], ['No results found for selected search criteria.']],
+  ])('and its dialog, where this location has nobody, ask for all, and find %i', (count, rows, told) => {
+    main.location = '5';
+    const elsewhere = found(count).patient_search_results.map((row) => ({
+      ...row,
+      account_location: { pos_location: 'Annex' },
+    }));
+    const answerBoth = () => {
+      answer('PatientSearch', found(0));
+      answer('PatientSearch', { patient_search_results: elsewhere });
+    };
+    enter({ patient_search: 'Lee' });
+    answerBoth();
+    expect(lastRequest('PatientSearch').fields).toEqual({ patient_search_account_uuid: 'Lee' });
+    const input = find(document, '#patient_search');
+    input.focus();
+    for (const _ of [1, 2]) input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    expect([picked.mock.calls, texts('.cell-main')]).toEqual([[], rows]);
+
+    find(document, '#patient_search_icon').click();
+    enter({ patient_search_person_last_name: 'Lee' });
+    click('Search');
+    answerBoth();
+    expect([texts('dialog .row:not(.row-heading) .cell-main'), texts('dialog .message')]).toEqual([rows, told]);
+  });
+
   test('shows only the answer to the latest request, whatever the others echo', () => {
     for (const patient_search of ['1', '10', '1']) enter({ patient_search });
     const [first, second, third] = requestsFor('PatientSearch');

@@ -2,8 +2,9 @@ import { config } from '../../config';
 import type { Callback, Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, hide, show, showOnly } from '../../toolkit';
-import { Controller, controller, draw, fill, newController } from '../../utils';
+import { Controller, controller, draw, fill, newController, Store } from '../../utils';
 import { views } from '../../views';
+import { searchAnswer } from '../shell/searchAnswer';
 import type { SearchForm } from '../shell/searchForm';
 import { openNewAccount } from './PatientNew';
 
@@ -42,11 +43,12 @@ export class Patient extends Controller {
   /** The form says when nothing was found, and `cb` is then not called; it also says when the search failed. */
   handlePatientReq(record: Search, offset: number, cb: Callback<Composite[]>): void {
     const search = { ...record, patient_search_current_ctx: offset };
-    controller('PatientSearch').handlePatientSearchReq(search, (error, rows) => {
+    const onAnswer = searchAnswer<'patient_search_results', Composite>('patient_search_results', (error, rows) => {
       if (error) this.cache.form?.showFailure();
       else this.cache.patientSearch = search;
       cb(error, rows);
     });
+    controller('PatientSearch').getPatientSearch(Store.PatientSearch(search), onAnswer);
   }
 
   handleSetViewResult(rows: Composite[]): void {

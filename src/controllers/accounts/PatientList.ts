@@ -2,11 +2,12 @@ import type { Composite } from '../../models/accounts/account';
 import { type Action, Controller, drawList, fill } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
-import { type PickCallback, patientRow } from './patientRows';
+import { otherLocationOf, type PickCallback, patientRow } from './patientRows';
 
 const displayOf = (account: Composite, tmp_patient_array_index: number) => ({
   ...patientRow(account, views.Image.personIcon),
   tmp_patient_array_index,
+  tmp_other_location: otherLocationOf(account),
 });
 
 /** Patients that were found: the table of the search dialog, and the rows of the live search. */

@@ -4,7 +4,7 @@ import { Controller, controller, draw, fill, newController, orReport, Store, uti
 import { views } from '../../views';
 import { LivePicker } from '../core/livePicker';
 import { main } from '../shell/main';
-import type { PickCallback } from './patientRows';
+import { otherLocationOf, type PickCallback } from './patientRows';
 
 export function openNewAccount(_error: string | null, account: Composite | null): void {
   if (!account) return;
@@ -39,7 +39,7 @@ export class PatientNew extends Controller {
   /** Draws the picker. `cb` gets every patient that is picked. */
   handleSetViewInput({ el }: { el: HTMLElement }, cb: PickCallback): void {
     draw(el, fill(views.PatientNew.contentInput, { 'patientnew-search': views.Image.iconSearchPng }));
-    this.cache.picker = new LivePicker(el, cb);
+    this.cache.picker = new LivePicker(el, cb, (account) => !otherLocationOf(account));
   }
 
   /** For a caller that takes one pick only. */
@@ -59,7 +59,7 @@ export class PatientNew extends Controller {
         controller('PatientList').setViewResult({ el, data, cb: 'PatientNew.handleDoSelectPatientResult' });
       },
     );
-    if (onAnswer) controller('PatientSearch').getPatientSearch(search, onAnswer);
+    if (onAnswer) controller('PatientSearch').getFromAnywhere(search, onAnswer);
   }
 
   handleDoSelectPatientResult(position: string | number): void {

@@ -1,4 +1,4 @@
-import type { Callback, Data } from '../../models';
+import type { Callback, Data, Rec } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { closeDialogs, find, show } from '../../toolkit';
 import { Controller, controller, Store, wrapped } from '../../utils';
@@ -20,7 +20,18 @@ export class PatientSearch extends Controller {
     });
   }
 
+  /** The dialog's search. The Patients screen keeps to its location, and asks for itself. */
   handlePatientSearchReq(search: Data<'PatientSearch'>, cb: Callback<Composite[]>): void {
-    this.getPatientSearch(Store.PatientSearch(search), searchAnswer('patient_search_results', cb));
+    const form = controller('Search').formInUse();
+    if (form) form.searchedAt = null;
+    this.getFromAnywhere(search, searchAnswer('patient_search_results', cb));
+  }
+
+  /** Patients are seen, and pay, at other locations than their own too: if theirs has nobody, all are searched. */
+  getFromAnywhere(search: Data<'PatientSearch'>, cb: Callback<Rec<'PatientSearch'>>): void {
+    this.getPatientSearch(Store.PatientSearch(search), (error, answer) => {
+      if (error || !search.patient_search_location_id || answer?.patient_search_results?.length) cb(error, answer);
+      else this.getFromAnywhere({ ...search, patient_search_location_id: undefined }, cb);
+    });
   }
 }

@@ -1,12 +1,20 @@
 /** What both lists of search results show of a composite. */
 
 import type { Composite } from '../../models/accounts/account';
-import { withoutLocation } from '../../models/accounts/reference';
+import { locationOf, withoutLocation } from '../../models/accounts/reference';
 import { listIcon, shownIf } from '../../utils';
+import { main } from '../shell/main';
 import { isAccountOrPatientInactive, referenceOf, viewedPatient } from './composite';
 import { fullNameOf } from './people';
 
 export type PickCallback = (error: null, account: Composite) => void;
+
+/** The name of the account's location, if it is not the one that is chosen in the user bar. */
+export function otherLocationOf(account: Composite): string | undefined {
+  const id = locationOf(referenceOf(account));
+  const isOther = id && main.location && id !== main.location;
+  return isOther ? (account.account_location?.pos_location ?? id) : undefined;
+}
 
 export function patientRow(account: Composite, icon: string): object {
   const patient = viewedPatient(account);

@@ -135,6 +135,24 @@ test('a name filter ignores case and holds for later pages', () => {
   expect(texts('.bill-row', el)).toHaveLength(12);
 });
 
+test('the bills of an account are searched, those of later pages too, and each still opens its own', () => {
+  const { el, cb } = start(undefined, 'setViewListButton');
+  serve([...bills(1, 9), bill(10, 'Themba')]);
+  const box = find<HTMLInputElement>(el, '[type="search"]');
+  const search = (text: string) => {
+    box.value = text;
+    box.dispatchEvent(new Event('input', { bubbles: true }));
+    return texts('.bill-row .cell-main', el);
+  };
+  expect(search('themba ')).toEqual(['Themba']);
+  serve([bill(11), bill(12, 'Themba')]);
+  expect(texts('.bill-row .cell-main', el)).toEqual(['Themba', 'Themba']);
+  click('Themba', el);
+  expect(cb.mock.calls).toEqual([[null, bill(12, 'Themba')]]);
+  expect([search('Zodwa'), texts('.no-match', el)]).toEqual([[], ['No Items Match The Selection.']]);
+  expect([search('').length, texts('.no-match', el)]).toEqual([12, []]);
+});
+
 test('in batch mode one page stands at a time, and one visited again shows its selected rows', async () => {
   const { el, cb, onSelect } = start({ bill_list_batch: true, bill_list_results_count: 25 }, 'setViewTableSelect');
   serve(bills(1, 10));

@@ -13,7 +13,7 @@ import { asStored, type ListRow } from './storedBill';
 const { BillList: view } = views;
 
 const LAYOUTS = {
-  setViewListButton: { item: view.listItemButton, headings: view.listHeadingsButton },
+  setViewListButton: { frame: view.listSearch, item: view.listItemButton, headings: view.listHeadingsButton },
   setViewTable: { item: view.listItemTable, headings: view.listHeadingsTable },
   setViewTableSelect: { item: view.listItemTableSelect, headings: view.listHeadingsTableSelect },
   setViewResult: { item: view.listItemTableResult },
@@ -48,10 +48,10 @@ export class BillListing {
       function: 'BillList.handleDoSelectBillList',
       'function-select': 'BillList.handleDoSelectBillListSelect',
     });
-    const page = drawTable(this.el, { ...layout, item, frame: view.list, rows, displayOf, append }, (row) =>
+    const page = drawTable(this.el, { frame: view.list, ...layout, item, rows, displayOf, append }, (row) =>
       this.cb?.(null, row),
     );
-    this.selection.addPage(rows, findAll(page, 'input'), append);
+    this.selection.addPage(rows, findAll(page, 'li input'), append);
     if (this.wanted) this.hideUnwanted(page);
   }
 

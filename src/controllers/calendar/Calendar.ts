@@ -6,6 +6,7 @@ import { views } from '../../views';
 import { weekdayNames } from '../../views/calendar/DateTime';
 import { areTimes, joined, type Run, type Span, spanOf } from './cells';
 import { daysOf, idOf, type Period, weekdayOf } from './periods';
+import type { TimeGrid } from './timeGrid';
 
 type OnDate = (date: string) => void;
 type OnStep = (direction: 1 | -1) => void;
@@ -28,7 +29,7 @@ export class Calendar extends Controller {
   setViewDayMachine(el: HTMLElement, onSpan: (span: Span) => void, onAppointment: OnAppointment): void {
     draw(el, views.Calendar.contentDayMachine);
     const grid = find(el, '#calendar-dateday');
-    const onCells = (run: Run) => onSpan(this.handleUpdateDateTimeSelecter(run));
+    const onCells = (run: Run) => onSpan(this.handleUpdateDateTimeSelecter(run, cells));
     const cells = this.dateTime.setViewFormTime(grid, { onCells, onAppointment });
     this.dateTime.setFocusCurrentHour();
     this.grid = {
@@ -138,9 +139,10 @@ export class Calendar extends Controller {
     if (passes) this.onTimespan?.(span);
   }
 
-  private handleUpdateDateTimeSelecter(run: Run): Span {
-    this.selection = joined(this.selection, run);
+  /** A booked cell shows its own times. A selection neither holds one nor begins in what was booked since. */
+  private handleUpdateDateTimeSelecter(run: Run, cells: TimeGrid): Span {
+    this.selection = cells.isFree(run.first) ? cells.withFreeEnds(joined(this.selection, run)) : undefined;
     this.dateTime.setViewSelection(this.selection);
-    return spanOf(this.selection);
+    return spanOf(this.selection ?? run);
   }
 }

@@ -24,6 +24,13 @@ const asked = () => Object.values(lastRequest('PracticeCalendar').fields).join('
 const cell = (hour: number, number: number) => find(document, `#hour-${hour} [id="min-${number}"]`);
 const next = () => find(document, '[aria-label="Click For Next"]').click();
 
+function press(pressed: HTMLElement): void {
+  for (const type of ['mousedown', 'mouseup', 'click']) pressed.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+}
+
+const times = () =>
+  ['schedule_start_time', 'schedule_end_time'].map((id) => find<HTMLInputElement>(document, `#${id}`).value).join('-');
+
 function confirm(schedule_start_time: string, schedule_end_time: string): string | undefined {
   enter({ schedule_start_time, schedule_end_time });
   click('Confirm');
@@ -43,7 +50,7 @@ test('a page full of other days is not the last, and later pages leave the selec
   expect(asked()).toBe('2024-03-15 / 0');
   answerPage(ofAnotherDay(10));
   expect(asked()).toBe('2024-03-15 / 10');
-  for (const type of ['mousedown', 'mouseup']) cell(11, 1).dispatchEvent(new MouseEvent(type, { bubbles: true }));
+  press(cell(11, 1));
   enter({ schedule_end_time: '11:45' });
 
   answerPage([appointment('Late', '08:30-09:00')]);
@@ -53,6 +60,20 @@ test('a page full of other days is not the last, and later pages leave the selec
   expect(find<HTMLInputElement>(document, '#schedule_end_time').value).toBe('11:45');
   expect(confirm('08:00', '08:30')).toMatch(/overlap/);
   expect(confirm('08:00', '08:29')).toBeUndefined();
+});
+
+test('the free time before and after an appointment is selected apart from it, also if it was booked since', () => {
+  const ann = appointment('Ann', '08:10-08:29');
+  answerPage([ann, ...ofAnotherDay(9)]);
+  const shown = [cell(8, 1), cell(8, 2), cell(8, 3), cell(8, 4), cell(8, 5)].map((pressed) => {
+    press(pressed);
+    controller('Lightbox').removeViewFullscreen();
+    return times();
+  });
+  expect(shown).toEqual(['08:00-08:09', '08:10-08:19', '08:20-08:29', '08:30-08:39', '08:30-08:49']);
+  answerPage([appointment('Ben', '08:30-08:39')]);
+  press(cell(8, 6));
+  expect(times()).toBe('08:40-08:59');
 });
 
 test.each([
@@ -87,6 +108,26 @@ test('an arrow moves by the period that was chosen, though its view is still on 
   click('Day');
   next();
   expect(asked()).toBe('2024-03-16 00:00:00 / 0');
+});
+
+test.each<[string, () => void]>([
+  ['day', next],
+  [
+    'location',
+    () => {
+      main.location = String(Number(main.location) + 1);
+      main.locationCb?.(null, main.location);
+    },
+  ],
+])('while another %s is on its way, nothing can be booked', (_, move) => {
+  const held = () => ['#schedule_start_time', '#hour-8'].map((part) => !!find(document, part).closest('[inert]'));
+  answerPage([]);
+  for (const end of [() => answerPage(ofAnotherDay(10)), () => lastRequest('PracticeCalendar').refuse()]) {
+    move();
+    expect(held()).toEqual([true, true]);
+    end();
+    expect(held()).toEqual([false, false]);
+  }
 });
 
 test('left open overnight, the calendar books nothing on the day before, but stays at a day that was chosen', () => {

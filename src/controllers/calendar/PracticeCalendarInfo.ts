@@ -76,6 +76,7 @@ export class PracticeCalendarInfo extends Controller {
       calendar.handleUpdateDateTimeList(news);
     };
 
+    this.hold(!isAgain);
     this.el.setAttribute('aria-busy', 'true');
     everyPage<Rec<'PracticeCalendar'>, Appointment>(this.region('state'), {
       ...controller('PracticeCalendar').pagesAround(view.startDate),
@@ -88,16 +89,24 @@ export class PracticeCalendarInfo extends Controller {
       onFailure: () => {
         this.el.setAttribute('aria-busy', 'false');
         if (!this.drawn) return;
+        this.hold(false);
         // Another location's appointments must not pass for those of the one that is chosen now.
         if (this.drawn.location !== main.location) this.drawn.calendar.setAppointments([]);
         // The controls go on from what can be seen.
         this.wanted = this.drawn.view;
         this.setViewPeriodControls(this.drawn.calendar, this.drawn.view);
+        this.keepFocus();
       },
     });
   }
 
+  /** What another day or location is about to replace takes no booking: it would be stored for the one before. */
+  private hold(isHeld: boolean): void {
+    for (const name of ['timecontrols', 'timemachine']) this.region(name).toggleAttribute('inert', isHeld);
+  }
+
   private setView(view: View): Calendar {
+    this.hold(false);
     const before = this.drawn?.view;
     const scrolled = this.region('timemachine').firstElementChild?.scrollTop ?? 0;
     const calendar = newController('Calendar');
@@ -117,8 +126,12 @@ export class PracticeCalendarInfo extends Controller {
     else this.setViewCalendarMonth(calendar, grid, view.date);
 
     if (before === view && grid.firstElementChild) grid.firstElementChild.scrollTop = scrolled;
-    if (isFocusLost()) focusPlace(find(this.region('datecontrols'), 'h2'));
+    this.keepFocus();
     return calendar;
+  }
+
+  private keepFocus(): void {
+    if (isFocusLost()) focusPlace(find(this.region('datecontrols'), 'h2'));
   }
 
   private setViewPeriodControls(calendar: Calendar, view: View): void {

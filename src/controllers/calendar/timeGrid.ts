@@ -79,7 +79,7 @@ export class TimeGrid {
     });
   }
 
-  private isFree(position: number): boolean {
+  isFree(position: number): boolean {
     return this.cells[position]?.classList.contains(PAINTED) === false;
   }
 
@@ -108,7 +108,7 @@ export class TimeGrid {
     document.addEventListener('mouseup', finish, { once: true });
   }
 
-  private withFreeEnds({ first, last }: Run): Run {
+  withFreeEnds({ first, last }: Run): Run {
     while (first < last && !this.isFree(first)) first++;
     while (last > first && !this.isFree(last)) last--;
     return { first, last };

@@ -80,7 +80,7 @@ describe('the claims that await a response', () => {
     const claimsResponsePendingList = Store.ClaimsResponsePendingList();
     controller('ClaimsResponsePendingList').handleSetView({ el: host(), claimsResponsePendingList }, () => {});
     answer('ClaimsResponsePendingList', { claims_response_pending_list_results: Array(count).fill(claim) });
-    const notes = () => texts('.empty');
+    const notes = () => texts('.empty:last-child');
     expect(notes()).toEqual(count < 10 ? [] : [note]);
     controller('ClaimsResponsePendingList').setViewFilter(() => false);
     expect(notes()).toEqual([note]);

@@ -81,7 +81,7 @@ export abstract class CodeList<F extends Family, Row extends object> extends Con
     cb: Callback<Row>,
   ): void {
     const { el, append, skipPricing } = options;
-    const layout = { frame: views.List.listSearch, item: this.view.listItemButton, append, skipPricing };
+    const layout = { item: this.view.listItemButton, append, skipPricing };
     this.drawRows(el, { ...layout, rows: this.resultsOf(options), click: this.rowHandler }, cb);
   }
 

@@ -19,6 +19,8 @@ export class LivePicker<Row> {
   constructor(
     private readonly el: HTMLElement,
     private readonly cb: (error: null, row: Row) => void,
+    /** Whether Enter may take the row without a look at it. */
+    private readonly isExpected = (_row: Row) => true,
   ) {
     this.input = find(el, 'input');
     this.state = find(el, '.live-picker-state');
@@ -103,7 +105,7 @@ export class LivePicker<Row> {
   /** Enter takes the only row. Among several it leads to the first. */
   private takeEntered(): void {
     const { rows, isEntered } = this;
-    if (!isEntered || !rows.length) return;
+    if (!isEntered || !rows.some(this.isExpected)) return;
     this.isEntered = false;
     if (rows.length === 1) this.pick(rows[0]);
     else focusResults(this.results, this.input);

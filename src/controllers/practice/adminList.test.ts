@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { consoleLines, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
+import { find } from '../../toolkit';
 import { controller } from '../../utils';
 
 beforeEach(() => storeSession());
@@ -34,6 +35,17 @@ test('the top six go by count, then by the greater number, and a later page can 
   answerLogins([login('0100')]);
   expect(totals()).toEqual(['0100 Dr : 2', '1000 Dr : 1', '600 Dr : 1', '500 Dr : 1', '400 Dr : 1', '300 Dr : 1']);
   expect(texts('#loginloglist-totals > .color-grey')).toEqual(['1000 Dr : 1', '500 Dr : 1', '300 Dr : 1']);
+});
+
+test('the log is searched, also what is still to come of it, and its totals stay', () => {
+  controller('App').init('LoginLog');
+  answerLogins([login('1', 'Dr Ann'), login('2', 'Dr Ben'), ...fullPage().slice(2)]);
+  const box = find<HTMLInputElement>(document, '#loginloglist input');
+  box.value = 'ann';
+  box.dispatchEvent(new Event('input', { bubbles: true }));
+  answerLogins([login('3', 'Dr Cas'), login('1', 'Dr Ann')]);
+  expect(texts('.row:not(.row-heading) .cell-main')).toEqual(['Dr Ann', 'Dr Ann']);
+  expect(totals()).toEqual(['1 Dr Ann : 2', '3 Dr Cas : 1', '2 Dr Ben : 1']);
 });
 
 test('leaving and coming straight back leaves one chain of pages', () => {

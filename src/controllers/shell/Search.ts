@@ -1,5 +1,5 @@
 import type { Callback, Data, Rec } from '../../models';
-import { find, show, toggle } from '../../toolkit';
+import { find, searchList, show, toggle } from '../../toolkit';
 import { bound, Controller, controller, draw, escapeText, fill, Store } from '../../utils';
 import { views } from '../../views';
 import { noteMore } from '../core/firstPage';
@@ -111,6 +111,10 @@ export class Search extends Controller {
   handleDoSearchUi(el?: Element): void {
     if (el) this.cache.form = forms.get(el);
     this.cache.form?.submit();
+  }
+
+  handleDoSearchListUi(box: HTMLInputElement): void {
+    searchList(box);
   }
 
   handleDoNext(): void {

@@ -12,7 +12,7 @@ export class SearchForm {
   /** The text for which it was sent last. */
   private searched?: string;
   /** The location to which that search was narrowed. */
-  private searchedAt?: string | null;
+  searchedAt?: string | null;
 
   constructor(
     readonly el: HTMLElement,

@@ -1,7 +1,8 @@
-import { headingRow, type Row, row } from '../core/parts';
+import { badge, headingRow, type Row, row } from '../core/parts';
 import { patientColumns } from './patientRows';
 
-const { icon, name, idNumber, reference, scheme } = patientColumns;
+const { icon, idNumber, reference, scheme } = patientColumns;
+const name = { ...patientColumns.name, value: `${patientColumns.name.value} ${badge('%tmp_other_location%')}` };
 const columns = [icon, name, idNumber, reference, scheme];
 
 const pick: Row = { click: '%function%', args: ['%tmp_patient_array_index%'] };

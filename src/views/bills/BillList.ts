@@ -1,4 +1,4 @@
-import { pageButton } from '../core/List';
+import { pageButton, searchable } from '../core/List';
 import { type Column, goBackButton, headingRow, reportHeadingRow, row, switchInput, totalsRow } from '../core/parts';
 import { ageColumns, billColumns as column, LINES_BENEATH } from './billColumns';
 
@@ -13,6 +13,8 @@ const liable = [column.schemeLiable, column.patientLiable];
 
 const picked = [dateOfService, number, patient, column.diagnosis, total, ...liable, status];
 const table = [dateOfService, submission, number, patient, scheme, total, ...liable, status];
+
+const list = '<ul class="list bill-rows">%list-items%</ul>';
 
 const rowSwitch = switchInput('bill_select', ['N', 'Y'], {
   'aria-label': '%stringz_btn_select%',
@@ -47,7 +49,8 @@ export const BillList = {
     '<button type="button" class="button button-quiet" aria-current="%tmp_is_current%" ' +
     'data-click="BillList.handleDoPage">%tmp_number_label%</button><br class="%tmp_show_break%">',
   contentMore: '<p class="empty">%stringz_billlist_more%</p>',
-  list: '<ul class="list bill-rows">%list-items%</ul>',
+  list,
+  listSearch: searchable(list),
 
   listHeadingsButton: headingRow(picked),
   listItemButton: clickable(picked),

@@ -1,4 +1,3 @@
-import { List } from '../core/List';
 import { type Column, headingRow, row } from '../core/parts';
 
 const lines = (first: string, ...more: string[]) => [`<strong>${first}</strong>`, ...more].join(' <br>');
@@ -17,11 +16,6 @@ export const ClaimsResponsePendingList = {
   content: '<div id="claimsresponsependinglist" class="stack"></div>',
   contentEmpty: '<p class="empty">%stringz_claimsresponsepending_none%</p>',
   contentMore: '<p class="empty">%stringz_search_onlythispage%</p>',
-  listFrame: `
-    <input type="search" class="narrow" autocomplete="off" data-input="ClaimsResponsePendingList.handleDoSearchUi"
-      placeholder="%stringz_app_filterclaims%" aria-label="%stringz_app_filterclaims%">
-    ${List.listSearch}
-    <p class="empty display-none" role="status">%stringz_claimstatustypelist_noitemsmatchselection%</p>`,
   listHeadings: headingRow(columns),
   listItem: row(columns, { class: 'pending-claim row-striped %tmp_class%', tip: '%stringz_btn_moreinfo%' }),
 };

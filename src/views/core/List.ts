@@ -13,10 +13,17 @@ const severalOptions = `%list-items%${option('Undo', '%stringz_app_undo%')}`;
 const withOutput = (control: string) =>
   `${field('%select-label%', control)}<div id="%select-output-id%" class="picks"></div>`;
 
+/** A list under a box that searches its rows. What `noteMore` adds says that there may be others. */
+export const searchable = (list: string) => `
+  <input type="search" class="narrow list-box" autocomplete="off" data-input="Search.handleDoSearchListUi"
+    placeholder="%stringz_app_filterclaims%" aria-label="%stringz_app_filterclaims%">
+  ${list}
+  <p class="empty no-match display-none" role="status">%stringz_claimstatustypelist_noitemsmatchselection%</p>`;
+
 /** The frames of every list and select. */
 export const List = {
   list: '<ul class="list">%list-items%</ul>',
-  listSearch: '<ul class="list list-search">%list-items%</ul>',
+  listSearch: searchable('<ul class="list">%list-items%</ul>'),
   /** For a menu: its items are buttons, which a list may not hold. */
   listStrip: '<ul class="list" role="none">%list-items%</ul>',
   /** Goes into a list, with later pages. */
