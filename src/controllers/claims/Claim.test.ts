@@ -74,6 +74,14 @@ test('a claim of exactly one page ends with the empty second, and has one totals
   expect([texts('.row-totals').length, claimSession.read()?.claims_item?.length]).toEqual([1, 10]);
 });
 
+test('a claim that comes without its lines has its totals from those that are read', () => {
+  open('a', { Claim_amount: 1200 });
+  const totals = () => texts('#claims-totals > :not(.display-none) dd');
+  expect(totals()).toEqual(['R1200.00', '']);
+  answer('ResponseItemsList', { response_items_list_results: [{ ...line, Claimed_amount: 1000, Pat_liable: 200 }] });
+  expect(totals()).toEqual(['R1200.00', 'R1000.00', 'R200.00']);
+});
+
 test('the first line of the detailed view decides the layout of all, and each answers a click', () => {
   open('a');
   find(document, '#claim_detailed').click();
