@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { click, consoleLines, grant, storeSession, texts } from '../../test/page';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
+import { main } from '../shell/main';
 import { claimSession } from './Claims';
 import type { ClaimData } from './claimDisplay';
 
@@ -34,6 +35,41 @@ test('a claim that was opened from its submission is paid and read again by its 
   expect(lastRequest('BillItemList').fields.bill_item_list_bill_uuid).toBe('own');
   controller('Claim').handleReopen();
   expect(lastRequest('BillList').fields.bill_list_bill_uuid).toBe('own');
+});
+
+test('Go Back leads home from the claim behind a found journal, and from the journal to what was searched for', () => {
+  vi.useFakeTimers();
+  const screen = () => main.navigation.cache.currentController;
+  controller('App').init('EdiLog');
+  open('a');
+  controller('App').init('Payment');
+  controller('Payment').handleSetViewJournalSearch();
+  enter({ journal_search_criteria: 'goodwill' });
+  click('Search');
+  const journal = {
+    journal_id: 3,
+    journal_journal: { journal_uuid: 'j' },
+    journal_meta: { journal_meta_type: 'Goodwill' },
+  };
+  answer('JournalSearch', { journal_search_results: [journal] });
+  const openJournal = () => {
+    click('Goodwill');
+    answer('JournalItemList', {
+      journal_item_list_results: [{ ...line, bill_item_bill_uuid: 'bill-a', bill_item_name: 'Visit' }],
+    });
+  };
+  openJournal();
+  click('Go Back', find(document, '#menu-qov-items'));
+  vi.runAllTimers();
+  expect(lastRequest('JournalSearch').fields.journal_search_criteria).toBe('goodwill');
+  answer('JournalSearch', { journal_search_results: [journal] });
+
+  openJournal();
+  click('Visit');
+  lastRequest('Bill').answer([billOf('a')]);
+  expect(screen()).toBe('Claim');
+  click('Go Back');
+  expect(screen()).toBe('Dashboard');
 });
 
 test('a bill whose summary names no claim is shown as a bill', () => {
