@@ -141,10 +141,13 @@ const labelled = (number: string, statusText: string, colour: string) => ({
   tmp_bill_claim_status: coloured(statusText, colour),
 });
 
+/** Of a draft. Materials don't count, as a stored bill has no list for them. */
+export const isComplete = (bill: ListedBill) =>
+  !!bill.bill_diagnosis?.length && !!(bill.bill_procedure?.length || bill.bill_medicine?.length);
+
 function draft(bill: ListedBill) {
-  const canBeSent = bill.bill_diagnosis?.length && (bill.bill_procedure?.length || bill.bill_medicine?.length);
   return {
-    ...(canBeSent
+    ...(isComplete(bill)
       ? labelled('%stringz_incomplete_sendlater%', '%stringz_app_sendlaterclaim%', 'color-orange')
       : labelled('%stringz_incomplete_incomplete%', '%stringz_app_incompleteclaim%', 'color-dark-red')),
     tmp_bill_total: money(bill.bill_bill?.bill_total),
