@@ -72,6 +72,12 @@ test('Go Back leads home from the claim behind a found journal, and from the jou
   expect(screen()).toBe('Dashboard');
 });
 
+test("a private bill's journal is headed by the bill's number", () => {
+  const journal_bill = { bill_bill: { bill_id: 1207, bill_uuid: 'f3a9' } };
+  controller('App').init('Journal', { journal: { journal_bill } });
+  expect(texts('#journaladd-wrapper dd')).toContain('1207');
+});
+
 test('a bill whose summary names no claim is shown as a bill', () => {
   controller('App').init('Claim', {
     bill: { ...billOf('a'), bill_claim: { claim_uuid: undefined, due_by_patient: 5 } },

@@ -29,6 +29,7 @@ test.each<[ClaimData, string]>([
   [{ cl_status: 'PRO', bill_status: { bill_status_id: 3 } }, 'repeat unarchive'],
   [{ cl_status: 'PRO', Claim_amount: 100, bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ cl_status: 'CON(REJ)' }, 'archive delete edit repeat'],
+  [{ cl_status: 'REJ', bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ cl_status: 'PARTREJ' }, 'archive delete repeat'],
   [{ cl_status: 'REJ', bill_person: { person_status: { person_status_name: 'inactive' } } }, 'archive delete'],
   [{ cl_status: 'PRO', bill_account: { account_status: { account_status_name: 'inactive' } } }, 'archive delete'],
