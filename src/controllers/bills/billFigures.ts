@@ -39,15 +39,27 @@ export function figuresOf({ bill_bill: bill, bill_claim: claim }: Figured): Figu
       journalled: roundToCents(bill?.bill_credit_total),
     };
   }
+  const total = roundToCents(claim.Gross_amount);
   const lines = claim.tmp_response_items ?? [];
-  const summarised = {
-    scheme: less(claim.due_by_scheme, claim.bill_paid_total_scheme_liable),
-    patient: less(claim.due_by_patient, claim.bill_paid_total_patient_liable),
-  };
+  if (lines.length) {
+    return {
+      total,
+      ...owedOnResponse(lines),
+      paid: amountOf(lines, (line) => inCents(line.bill_item_era_total) + inCents(line.bill_item_pay_total)),
+      journalled: amountOf(lines, (line) => inCents(line.bill_item_journal_total)),
+    };
+  }
+  const bySchemeCents = inCents(claim.bill_paid_total_scheme_liable) + inCents(claim.bill_era_total);
+  const byPatientCents = inCents(claim.bill_paid_total_patient_liable);
+  const journalled = roundToCents(bill?.bill_credit_total);
+  // What is due need not have the journals taken off, nor what one side has paid for the other.
+  const openCents = (inCents(total) || Infinity) - bySchemeCents - byPatientCents - inCents(journalled);
+  const owed = (due: Amount, cents: number) => fromCents(Math.max(0, Math.min(inCents(due) - cents, openCents)));
   return {
-    total: roundToCents(claim.Gross_amount),
-    ...(lines.length ? owedOnResponse(lines) : summarised),
-    paid: amountOf(lines, (line) => inCents(line.bill_item_era_total) + inCents(line.bill_item_pay_total)),
-    journalled: amountOf(lines, (line) => inCents(line.bill_item_journal_total)),
+    total,
+    scheme: owed(claim.due_by_scheme, bySchemeCents),
+    patient: owed(claim.due_by_patient, byPatientCents),
+    paid: fromCents(bySchemeCents + byPatientCents),
+    journalled,
   };
 }

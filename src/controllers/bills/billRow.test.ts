@@ -37,7 +37,7 @@ describe('a row', () => {
     expect(describeBill(bill).tmp_bill_claim_status).toBe(status);
   });
 
-  test('of a claim sums its standing lines, and without lines takes what was paid off what is due', () => {
+  test('of a claim sums its standing lines', () => {
     const tmp_response_items = [
       { Claimed_amount: 0.1, Pat_liable: 120, bill_item_era_total: 50, bill_item_pay_total: '10.50' },
       { Claimed_amount: '0.20', Pat_liable: -5, bill_item_journal_total: 4 },
@@ -49,13 +49,26 @@ describe('a row', () => {
       tmp_bill_credit: 'R64.50',
       tmp_bill_balance: 'R120.30',
     });
-    const due = { due_by_scheme: 500, due_by_patient: 90 };
-    const paid = { bill_paid_total_scheme_liable: 200, bill_paid_total_patient_liable: 30 };
-    expect(describeBill(claimed({ ...due, ...paid }))).toMatchObject({
-      tmp_bill_scheme_liable: 'R300.00',
-      tmp_bill_patient_liable: 'R60.00',
-      tmp_bill_pay_total: 'R0.00',
+  });
+
+  test.each([
+    ['is partly paid', { scheme: 200, patient: 30, era: 100 }, 0, ['R200.00', 'R60.00', 'R330.00']],
+    ['is paid and remitted', { scheme: 200, patient: 90, era: 300 }, 0, ['R0.00', 'R0.00', 'R590.00']],
+    ['was written off after the scheme paid', { scheme: 500 }, 90, ['R0.00', 'R0.00', 'R590.00']],
+    ['was written off in part', { patient: 90 }, 120, ['R380.00', 'R0.00', 'R210.00']],
+    ['one side has paid for the other', { scheme: 550 }, 0, ['R0.00', 'R40.00', 'R550.00']],
+  ])('of a claim without lines that %s goes by its summary', (_, paid, bill_credit_total, amounts) => {
+    const { scheme, patient, era }: { scheme?: number; patient?: number; era?: number } = paid;
+    const bill = claimed({
+      Gross_amount: 590,
+      due_by_scheme: 500,
+      due_by_patient: 90,
+      bill_paid_total_scheme_liable: scheme,
+      bill_paid_total_patient_liable: patient,
+      bill_era_total: era,
     });
+    const shown = describeBill({ ...bill, bill_bill: { bill_credit_total } });
+    expect([shown.tmp_bill_scheme_liable, shown.tmp_bill_patient_liable, shown.tmp_bill_credit]).toEqual(amounts);
   });
 
   test('is green when settled, unless the bill is deleted', () => {

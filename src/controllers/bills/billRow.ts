@@ -74,7 +74,6 @@ function dates(bill: ListedBill, { useBillDos, usePayDos }: RowOptions) {
 
 function amounts(bill: ListedBill, { total, scheme, patient, paid, journalled }: Figures, vat: Amount) {
   const { bill_bill: own, bill_claim: claim } = bill;
-  const hasLines = claim?.claim_uuid && claim.tmp_response_items?.length;
   const credit = isCredit(bill);
   return {
     tmp_bill_total: money(total),
@@ -83,7 +82,7 @@ function amounts(bill: ListedBill, { total, scheme, patient, paid, journalled }:
     tmp_bill_pay_total: money(paid),
     tmp_bill_journal_total: money(journalled),
     tmp_bill_show_scheme_liable: shownIf(own?.bill_scheme_liable !== 0),
-    tmp_bill_show_patient_liable: shownIf(hasLines ? patient : own?.bill_patient_liable !== 0),
+    tmp_bill_show_patient_liable: shownIf(claim?.claim_uuid ? patient : own?.bill_patient_liable !== 0),
     tmp_bill_show_bill_totals: shownIf(!claim?.claim_uuid),
     tmp_bill_show_claim_totals: shownIf(claim?.claim_uuid),
     tmp_bill_vat: money(percentChange(total, vat, true)),
@@ -142,10 +141,13 @@ const labelled = (number: string, statusText: string, colour: string) => ({
   tmp_bill_claim_status: coloured(statusText, colour),
 });
 
+/** Of a draft. Materials don't count, as a stored bill has no list for them. */
+export const isComplete = (bill: ListedBill) =>
+  !!bill.bill_diagnosis?.length && !!(bill.bill_procedure?.length || bill.bill_medicine?.length);
+
 function draft(bill: ListedBill) {
-  const canBeSent = bill.bill_diagnosis?.length && (bill.bill_procedure?.length || bill.bill_medicine?.length);
   return {
-    ...(canBeSent
+    ...(isComplete(bill)
       ? labelled('%stringz_incomplete_sendlater%', '%stringz_app_sendlaterclaim%', 'color-orange')
       : labelled('%stringz_incomplete_incomplete%', '%stringz_app_incompleteclaim%', 'color-dark-red')),
     tmp_bill_total: money(bill.bill_bill?.bill_total),

@@ -30,9 +30,21 @@ beforeEach(() => {
 
 test('one bill that fails its checks stops all of them, and is named by its patient', () => {
   const patient = { person_first_name: 'Zanele', person_last_name: 'Khumalo' };
-  const cb = run(draft('a'), { ...draft('b', 0), bill_new_account_dependent: patient });
+  const claim = { ...draft('b', 0), bill_new_type: { bill_type_id: 1 } };
+  const cb = run(draft('a'), { ...claim, bill_new_account_dependent: patient });
   expect([sent(), cb.mock.calls]).toEqual([0, [['ui validation', null]]]);
   expect(texts('dialog').join()).toContain('Zanele Khumalo: Claim Item Cannot Be Of A Zero Value.');
+});
+
+test('a private bill may have a free line, but must come to something', () => {
+  const bill = { ...draft('a', 0), bill_new_type: { bill_type_id: 2 } };
+  run(bill);
+  expect(sent()).toBe(1);
+  run({ ...bill, bill_new_procedure: bill.bill_new_procedure.slice(1) });
+  expect([sent(), texts('dialog').join()]).toEqual([
+    1,
+    expect.stringContaining('Claim Cannot Be Of A Zero Total Value.'),
+  ]);
 });
 
 test('bills go one at a time and spaced, and a lost answer does not look like a refusal', () => {

@@ -3,8 +3,8 @@ import { withoutTmps } from '../../models/revive';
 import { Store, staysLoggedIn, utils, wording, written } from '../../utils';
 import { fullNameOf } from '../accounts/people';
 import { type BillData, withKinds } from '../bills/billInProgress';
-import { isDispensed, linesOf } from '../bills/lines';
-import { patientOf, tariffOf } from '../bills/payer';
+import { billTotals, isDispensed, linesOf } from '../bills/lines';
+import { isClaim, patientOf, tariffOf } from '../bills/payer';
 import { billed, problemWith } from '../bills/submission';
 import { readScriptZero } from '../codes/scriptSettings';
 import { isFullyAllocated } from '../payments/allocation';
@@ -15,6 +15,10 @@ export const FAILED_CHECK = 'ui validation';
 
 type Bulk = Data<'BulkSubmit'>;
 
+/** A private bill may have lines that are free, as in the wizard, unless it comes to nothing. */
+const problemOf = (draft: BillData) =>
+  problemWith(draft, { skipZero: !isClaim(draft) && Number(billTotals(draft).bill_total) > 0 });
+
 /** Submits drafts, of bills or of payments. The server retires them. */
 export class BulkSubmit extends BulkRun {
   protected readonly name = 'BulkSubmit';
@@ -22,9 +26,9 @@ export class BulkSubmit extends BulkRun {
   /** Bills, one request each. Nothing is sent unless all of them pass their checks. */
   handleBulkSubmitSync({ bulkSubmit }: { bulkSubmit: Bulk }, cb: Callback<Bulk>): void {
     const drafts = (bulkSubmit.bulk_submit_bill ?? []).map(withKinds);
-    const refused = drafts.find((draft) => problemWith(draft));
+    const refused = drafts.find(problemOf);
     if (refused) {
-      const reason = [fullNameOf(patientOf(refused)), problemWith(refused)].filter(Boolean).join(': ');
+      const reason = [fullNameOf(patientOf(refused)), problemOf(refused)].filter(Boolean).join(': ');
       utils.validation.setUiFailedLightbox(reason);
       return cb(FAILED_CHECK, null);
     }

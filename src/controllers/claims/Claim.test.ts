@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { click, consoleLines, grant, storeSession, texts } from '../../test/page';
+import { click, consoleLines, enter, grant, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requests, requestsFor } from '../../test/server';
 import { find } from '../../toolkit';
 import { controller } from '../../utils';
+import { main } from '../shell/main';
 import { claimSession } from './Claims';
 import type { ClaimData } from './claimDisplay';
 
@@ -34,6 +35,47 @@ test('a claim that was opened from its submission is paid and read again by its 
   expect(lastRequest('BillItemList').fields.bill_item_list_bill_uuid).toBe('own');
   controller('Claim').handleReopen();
   expect(lastRequest('BillList').fields.bill_list_bill_uuid).toBe('own');
+});
+
+test('Go Back leads home from the claim behind a found journal, and from the journal to what was searched for', () => {
+  vi.useFakeTimers();
+  const screen = () => main.navigation.cache.currentController;
+  controller('App').init('EdiLog');
+  open('a');
+  controller('App').init('Payment');
+  controller('Payment').handleSetViewJournalSearch();
+  enter({ journal_search_criteria: 'goodwill' });
+  click('Search');
+  const journal = {
+    journal_id: 3,
+    journal_journal: { journal_uuid: 'j' },
+    journal_meta: { journal_meta_type: 'Goodwill' },
+  };
+  answer('JournalSearch', { journal_search_results: [journal] });
+  const openJournal = () => {
+    click('Goodwill');
+    answer('JournalItemList', {
+      journal_item_list_results: [{ ...line, bill_item_bill_uuid: 'bill-a', bill_item_name: 'Visit' }],
+    });
+  };
+  openJournal();
+  click('Go Back', find(document, '#menu-qov-items'));
+  vi.runAllTimers();
+  expect(lastRequest('JournalSearch').fields.journal_search_criteria).toBe('goodwill');
+  answer('JournalSearch', { journal_search_results: [journal] });
+
+  openJournal();
+  click('Visit');
+  lastRequest('Bill').answer([billOf('a')]);
+  expect(screen()).toBe('Claim');
+  click('Go Back');
+  expect(screen()).toBe('Dashboard');
+});
+
+test("a private bill's journal is headed by the bill's number", () => {
+  const journal_bill = { bill_bill: { bill_id: 1207, bill_uuid: 'f3a9' } };
+  controller('App').init('Journal', { journal: { journal_bill } });
+  expect(texts('#journaladd-wrapper dd')).toContain('1207');
 });
 
 test('a bill whose summary names no claim is shown as a bill', () => {
@@ -72,6 +114,14 @@ test('a claim of exactly one page ends with the empty second, and has one totals
   expect(texts('.row-totals')).toHaveLength(0);
   answer('ResponseItemsList', { response_items_list_results: [] });
   expect([texts('.row-totals').length, claimSession.read()?.claims_item?.length]).toEqual([1, 10]);
+});
+
+test('a claim that comes without its lines has its totals from those that are read', () => {
+  open('a', { Claim_amount: 1200 });
+  const totals = () => texts('#claims-totals > :not(.display-none) dd');
+  expect(totals()).toEqual(['R1200.00', '']);
+  answer('ResponseItemsList', { response_items_list_results: [{ ...line, Claimed_amount: 1000, Pat_liable: 200 }] });
+  expect(totals()).toEqual(['R1200.00', 'R1000.00', 'R200.00']);
 });
 
 test('the first line of the detailed view decides the layout of all, and each answers a click', () => {

@@ -25,14 +25,9 @@ import { type Offers, offersOfBill, offersOfClaim } from './offeredActions';
 
 type WayBack = (error: string | null, bill: StoredBill | null) => void;
 
-/** The screens that this one opens for its bill, and that lead back to it. */
-const EXCURSIONS = ['Claim', 'Payment', 'Journal', 'FinancialMovement'];
-
 /** To where the user stood before this screen. */
 function wayBackToOpener(): WayBack {
-  const { previousController: previous, navigation } = main.navigation.cache;
-  const isBooking = previous === 'Journal' || previous === 'FinancialMovement';
-  const opener = isBooking ? navigation.findLast((name) => name === 'EdiLog' || name === 'Account') : previous;
+  const opener = main.navigation.cache.previousController;
   return () => {
     const account = controller('Account').getOpenAccount();
     if (opener === 'EdiLog') controller('EdiLog').handleReturn();
@@ -69,7 +64,7 @@ export class Claim extends Controller {
     billSession.clear();
     if (!bill?.bill_bill) return controller('App').init();
     const isReturn =
-      EXCURSIONS.includes(main.navigation.cache.previousController ?? '') &&
+      main.navigation.cache.previousController === 'Claim' &&
       bill.bill_bill.bill_uuid === this.cache.bill?.bill_bill?.bill_uuid;
     const wayBack = cbBack ?? (isReturn ? this.cache.cbBack : wayBackToOpener());
     this.cache = { el, cbBack: wayBack, bill: Store.sterilize('Bill', bill) };

@@ -117,6 +117,7 @@ export class Claims extends Controller {
     const onDrawn = (claims_item: ResponseLine[]) => {
       const withLines = { ...drawing.claims, claims_item };
       list.setViewListTotals(el, claims_item);
+      draw(find(drawing.el, '#claims-totals'), views.Claims.totals, describeClaim(withLines));
       this.setClaimsSession(withLines);
       drawing.cb?.(null, withLines);
     };

@@ -54,8 +54,8 @@ export class ClaimsList extends ChartReportScreen {
     controller('App').init('ClaimsList');
   }
 
+  /** Only the tracker's menu leads here. */
   handleGoBack(): void {
-    if (!main.navigation.cache.navigation.includes('ClaimsTracker')) return controller('App').init();
     controller('App').init('ClaimsTracker', { claimsTracker: { ...this.requested, ...this.filters } });
   }
 

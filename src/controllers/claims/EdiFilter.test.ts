@@ -3,6 +3,7 @@ import { enter, storeSession, texts } from '../../test/page';
 import { answer, lastRequest } from '../../test/server';
 import { findAll } from '../../toolkit';
 import { controller, Store } from '../../utils';
+import { main } from '../shell/main';
 import type { Filter } from './logRows';
 
 /** What its selects ask for is answered last. */
@@ -39,6 +40,16 @@ test.each<[Filter, string]>([
   controller('EdiLog').handleGoBack();
   openLog(2);
   expect([selects().length, chosen(), unlocked()]).toEqual([4, [], 4]);
+});
+
+test('a preset lists what the dashboard has counted, at every location', () => {
+  main.location = '3';
+  const asked = () => lastRequest('EdiFilter').fields.edi_filter_location_id;
+  openLog(2, { edi_filter_status: 'rejected' });
+  expect(asked()).toBeUndefined();
+  enter({ edi_filter_start_date: '2024-03-01', edi_filter_end_date: '2024-03-07' });
+  controller('EdiFilter').handleDoEdiSearchUi();
+  expect(asked()).toBe('3');
 });
 
 test('a search for other days ends the preset', () => {

@@ -95,14 +95,16 @@ export class EdiFilter extends LogSelection {
 
   private search(filter: Filter): void {
     const [form, message] = [this.part('search'), this.part('validation')];
+    // The dashboard counts a preset's rows at all locations.
+    const { location, locationName } = filter.edi_filter_skip_validation ? {} : main;
     const ediFilter: Filter = {
       ...filter,
       edi_filter_practice_incl_delete: this.includesDeleted || undefined,
-      edi_filter_location_id: main.location ?? undefined,
+      edi_filter_location_id: location ?? undefined,
     };
     controller('PracticeContact').handleGetSelectDoctor(find(form, '#billmeta-doctor'), (_, doctor) => {
       ediFilter.edi_filter_practice_contact_id = doctor?.practice_contact_id;
-      this.searchedFor = [doctor?.tmp_practice_name, main.locationName];
+      this.searchedFor = [doctor?.tmp_practice_name, locationName];
     });
     this.cache.ediFilter = ediFilter;
     this.clearResult();

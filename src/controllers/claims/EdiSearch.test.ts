@@ -53,6 +53,18 @@ test("the picker's list of an account has no drafts", () => {
   expect(lastRequest('BillList').fields).toEqual({ bill_list_account_uuid: '000101', bill_list_current_ctx: '0' });
 });
 
+test.each([
+  ['has drafts alone', [{ bill_new_cache_uuid: 'd' }], []],
+  ['was mistyped', [], ['No results found for selected search criteria.']],
+])('the log also looks for drafts, if a reference %s', (_, bill_list_results, notes) => {
+  const ediSearch = { edi_search_account_ref: '000101' };
+  controller('EdiSearch').handleSetView({ el: host(), ediSearch, withDrafts: true }, () => {});
+  answer('EdiSearch', found([]));
+  answer('BillList', { bill_list_results });
+  if (bill_list_results.length) answer('BillList', { bill_list_token: 1, bill_list_results });
+  expect([texts('#search-validation'), rows()]).toEqual([notes, bill_list_results.length]);
+});
+
 test("the log's overlay closes when the answer is to another list, which then does not look empty", () => {
   const el = host();
   const range = { edi_filter_start_date: '2024-01-01', edi_filter_end_date: '2024-01-31' };

@@ -112,7 +112,20 @@ export class EdiSearch extends Controller {
       ),
     );
     if (reference)
-      this.getEdiSearch(Store.EdiSearch(search), (error, found) => answer(error, found?.edi_search_results ?? null));
+      this.getEdiSearch(Store.EdiSearch(search), (error, found) => {
+        const bills = found?.edi_search_results ?? null;
+        if (error || bills?.length || !opened.withDrafts) return answer(error, bills);
+        // It knows no drafts, and they may be all that the account has.
+        const withDrafts = Store.BillList({
+          bill_list_account_uuid: reference,
+          bill_list_cache: true,
+          bill_list_location_id: search.edi_search_location_id,
+          bill_list_current_ctx: 0,
+        });
+        controller('BillList').getBillList(withDrafts, (failure, list) =>
+          answer(failure, list?.bill_list_results ?? null),
+        );
+      });
     else this.handleEdiSearchReq(search, answer);
   }
 

@@ -41,10 +41,11 @@ function statusOf({ claim_status_type_description: description, bill_status: sta
 }
 
 function totalsOf(claim: ClaimData) {
-  const totals = responseTotals(claim.tmp_response_items);
+  const lines = claim.claims_item ?? claim.tmp_response_items;
+  const totals = responseTotals(lines);
   return {
     tmp_claims_claim_amount: money(claim.Claim_amount),
-    tmp_claims_processed_amount: money(totals.tmp_total_claimed_amount),
+    tmp_claims_processed_amount: lines ? money(totals.tmp_total_claimed_amount) : '',
     tmp_claims_patient_amount: money(totals.tmp_total_pat_liable),
     tmp_show_claims_patient_amount: shownIfAny(totals.tmp_total_pat_liable),
     tmp_claims_era_amount: money(totals.tmp_total_era_amount),

@@ -3,7 +3,7 @@
 import { type Data, SESSION_PRACTICE } from '../../models';
 import { isTrue } from '../../utils';
 import { today } from '../../utils/Datetime';
-import { isUnusable } from '../bills/billRow';
+import { isComplete, isUnusable } from '../bills/billRow';
 import { linesOf } from '../bills/lines';
 import { asStored, hasClaim, isDraft, isSchemeBill, type ListRow, serviceDayOf } from '../bills/storedBill';
 import { hoursFromNow, isDeleted } from './offeredActions';
@@ -51,8 +51,7 @@ export const isUnsent = (row: ListRow): boolean => isPending(row) && !isDeleted(
 
 function stateOf(row: ListRow): string | undefined {
   if (!isDraft(row) && !row.bill_cache_uuid) return isPending(row) ? 'responsepending' : undefined;
-  const hasDiagnosis = (row.bill_diagnosis ?? row.bill_new_diagnosis)?.length;
-  return hasDiagnosis && (row.bill_procedure ?? row.bill_new_procedure)?.length ? 'sendlater' : 'incomplete';
+  return isComplete(asStored(row)) ? 'sendlater' : 'incomplete';
 }
 
 export function meets(row: ListRow, { scheme, state, status }: Criteria): boolean {

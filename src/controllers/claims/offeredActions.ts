@@ -58,7 +58,7 @@ export function offersOfClaim(claim: ClaimData): Offers {
   return {
     ...commonOffers(claim, owedCents > 0),
     reverse: isActive(claim) && isReversible,
-    edit: isActive(claim) && REJECTED.includes(answer ?? ''),
+    edit: isActive(claim) && !isDeleted(claim) && REJECTED.includes(answer ?? ''),
     movement: true,
   };
 }

@@ -29,6 +29,7 @@ test.each<[ClaimData, string]>([
   [{ cl_status: 'PRO', bill_status: { bill_status_id: 3 } }, 'repeat unarchive'],
   [{ cl_status: 'PRO', Claim_amount: 100, bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ cl_status: 'CON(REJ)' }, 'archive delete edit repeat'],
+  [{ cl_status: 'REJ', bill_status: { bill_status_id: 4 } }, 'repeat undelete'],
   [{ cl_status: 'PARTREJ' }, 'archive delete repeat'],
   [{ cl_status: 'REJ', bill_person: { person_status: { person_status_name: 'inactive' } } }, 'archive delete'],
   [{ cl_status: 'PRO', bill_account: { account_status: { account_status_name: 'inactive' } } }, 'archive delete'],
@@ -105,6 +106,7 @@ describe('the rows of the EDI log', () => {
     },
     visited: { ...draft, bill_new_medicine: [{}], bill_new_schedule: 8 },
     empty: draft,
+    material: { ...draft, bill_new_material: [{}] },
     invalid: { ...draft, bill_new_procedure: [{}], bill_new_account_dependent: undefined },
     pending: { ...sent, bill_claim: {}, bill_medical_scheme: { medical_scheme_admin: 'Karoo' } },
     deleted: { ...sent, bill_status: { bill_status_id: 4 } },
@@ -115,15 +117,15 @@ describe('the rows of the EDI log', () => {
     Object.entries(rows).flatMap(([name, row]) => (passes(row) ? name : []));
 
   test.each<[Criteria, string[]]>([
-    [{ state: 'sendlater' }, ['whole', 'invalid']],
-    [{ state: 'incomplete' }, ['medicine', 'mistyped', 'early', 'visited', 'empty']],
+    [{ state: 'sendlater' }, ['whole', 'medicine', 'mistyped', 'early', 'visited', 'invalid']],
+    [{ state: 'incomplete' }, ['empty', 'material']],
     [{ state: 'responsepending', status: 'Rejected' }, ['pending', 'deleted']],
     [{ status: 'Rejected' }, ['rejected']],
     [{ scheme: 'Karoo' }, ['whole', 'pending']],
   ])('%j keeps %j', (criteria, kept) => expect(those((row) => meets(row, criteria))).toEqual(kept));
 
   test('any draft with a patient, a diagnosis and a line can be submitted, but for one whose visit is still to come', () =>
-    expect(those(canBeSubmitted)).toEqual(['whole', 'medicine', 'mistyped', 'visited']));
+    expect(those(canBeSubmitted)).toEqual(['whole', 'medicine', 'mistyped', 'visited', 'material']));
 
   test('a scheme bill that never became a claim is sent again, unless it is deleted', () =>
     expect([those(isUnsent), those(canBeResubmitted)]).toEqual([['pending'], ['pending']]));

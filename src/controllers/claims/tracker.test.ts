@@ -5,6 +5,7 @@ import { click, consoleLines, enter, host, storeSession, texts } from '../../tes
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, Store } from '../../utils';
+import { main } from '../shell/main';
 import { describeClaimRow } from './claimRow';
 import { describePendingClaim, type PendingFilter, passesPendingFilter } from './pendingClaims';
 import { claimsByType, liableCentsByType, totalsOfDays } from './trackerFigures';
@@ -160,6 +161,15 @@ describe('the claims list', () => {
     open('ClaimsList');
     answer('ClaimsList', page(1));
     answer('ClaimsList', page(10));
+  });
+
+  test('leads back to the tracker, however many of its claims were looked at', () => {
+    for (let seen = 0; seen < 5; seen++) {
+      controller('App').init('Claim', { bill: { bill_bill: {} } });
+      controller('App').init('ClaimsList');
+    }
+    click('Go Back');
+    expect(main.navigation.cache.currentController).toBe('ClaimsTracker');
   });
 
   test('resends a page three times, then says that the list is incomplete and offers no print', () => {

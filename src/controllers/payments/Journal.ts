@@ -40,7 +40,7 @@ export class Journal extends Controller {
 
   handleGoBack(): void {
     if (main.navigation.cache.previousController === 'Claim') controller('Claim').handleReopen();
-    else controller('App').init();
+    else controller('JournalInfo').handleGoBack();
   }
 
   private openStep(tab: keyof typeof OTHER_TAB): HTMLElement {

@@ -6,6 +6,7 @@ import { bound, draw, escapeText, newController, Store, wrapped } from '../../ut
 import { sortOutRounding } from '../../utils/money';
 import { views } from '../../views';
 import { setViewPerson } from '../accounts/openAccount';
+import { numberOf } from '../bills/storedBill';
 import type { Lines } from './allocation';
 import { openLinesQuery } from './allocationWithoutPayment';
 import { metaOf, withLines } from './journalRows';
@@ -20,13 +21,14 @@ export class JournalAdd extends SendsOnce<Request> {
     onStored: (answer: Request) => void,
   ): void {
     const meta = journalAdd.journal_add_meta ?? metaOf(journalAdd.journal_add_type);
-    const { bill_account, bill_bill, bill_claim, bill_person } = journalAdd.journal_add_bill ?? {};
+    const { journal_add_bill: bill = {} } = journalAdd;
+    const { bill_account, bill_bill, bill_person } = bill;
     const reference = withoutLocation(bill_account?.account_uuid);
     const header = {
       tmp_journal_meta_dos: meta.journal_meta_dos,
       tmp_journal_meta_type: meta.journal_meta_type,
       tmp_account_uuid: reference,
-      tmp_bill_uuid: escapeText(bill_claim?.bill_id || bill_bill?.bill_uuid),
+      tmp_bill_uuid: escapeText(numberOf(bill)),
     };
     draw(el, wrapped(views.JournalAdd), header);
     setViewPerson(bill_person, bill_account?.account_uuid);

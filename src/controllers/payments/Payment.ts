@@ -64,10 +64,9 @@ export class Payment extends Controller {
   }
 
   handleSetViewJournalSearch(): void {
+    const search = this.cache.back ? controller('JournalSearch') : newController('JournalSearch');
     this.openStep('JournalSearch', (el) =>
-      controller('JournalSearch').handleSetView({ el }, (_error, journal) =>
-        controller('App').init('Journal', { journal }),
-      ),
+      search.handleSetView({ el }, (_error, journal) => controller('App').init('Journal', { journal })),
     );
   }
 

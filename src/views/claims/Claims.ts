@@ -6,7 +6,16 @@ const sum = (label: string, name: string, shown = '') =>
 
 const sumIfAny = (label: string, name: string) => sum(label, name, `%tmp_show_${name}%`);
 
+const totals = `
+  ${sum('%stringz_bill_amountclaimed%', 'claims_claim_amount')}
+  ${sum('%stringz_bill_totalschemeliable%', 'claims_processed_amount')}
+  ${sumIfAny('%stringz_bill_totalpatientliable%', 'claims_patient_amount')}
+  ${sumIfAny('%stringz_bill_totalera%', 'claims_era_amount')}
+  ${sumIfAny('%stringz_bill_totalpaid%', 'bill_paid_total')}
+  ${sumIfAny('%stringz_bill_totalcredit%', 'bill_credit_total')}`;
+
 export const Claims = {
+  totals,
   wrapper: '<div id="claims-wrapper" class="stack">%claims-content%</div>',
   content: `
     <section id="claims" class="card stack">
@@ -25,14 +34,7 @@ export const Claims = {
         ],
         ['%stringz_doctor_doctor%', '%tmp_att_doc%'],
       ])}
-      <dl id="claims-totals" class="facts bill-figures">
-        ${sum('%stringz_bill_amountclaimed%', 'claims_claim_amount')}
-        ${sum('%stringz_bill_totalschemeliable%', 'claims_processed_amount')}
-        ${sumIfAny('%stringz_bill_totalpatientliable%', 'claims_patient_amount')}
-        ${sumIfAny('%stringz_bill_totalera%', 'claims_era_amount')}
-        ${sumIfAny('%stringz_bill_totalpaid%', 'bill_paid_total')}
-        ${sumIfAny('%stringz_bill_totalcredit%', 'bill_credit_total')}
-      </dl>
+      <dl id="claims-totals" class="facts bill-figures">${totals}</dl>
     </section>
     <div id="claims-responseitemslist"></div>`,
   contentScreen: `
