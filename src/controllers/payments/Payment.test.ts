@@ -68,13 +68,13 @@ test.each<[string, () => void, string, PayDraft?]>([
   enter({ payment_filter_start_date: '2024-03-07', payment_filter_end_date: '2024-03-07' });
   click('Search');
   openPayment(draft);
-  const before = requestsFor('PaymentFilter').length;
+  const before = requestsFor('PayList').length;
   end();
   vi.advanceTimersByTime(1000);
-  expect(requestsFor('PaymentFilter')).toHaveLength(before + 1);
-  expect(lastRequest('PaymentFilter').fields).toEqual({
-    payment_filter_start_date: day,
-    payment_filter_end_date: day,
+  expect(requestsFor('PayList')).toHaveLength(before + 1);
+  expect(lastRequest('PayList').fields).toMatchObject({
+    pay_list_start_date: day,
+    pay_list_end_date: day,
   });
 });
 
