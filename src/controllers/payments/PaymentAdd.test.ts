@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import type { PayDraft, PayLine } from '../../models/payments/records';
 import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
@@ -27,6 +28,12 @@ const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '6
 /** Its amounts, what is unallocated, and its shares. */
 const KEPT = ['60', '5', 'R0.00', 'R0.00', 'R0.00'];
 
+/** A claim on which its scheme owes so much. */
+const owed = (medical_scheme_admin: string, bill_scheme_liable: number): Data<'Bill'> => ({
+  bill_bill: { bill_scheme_liable },
+  bill_medical_scheme: { medical_scheme_admin },
+});
+
 const onStored = vi.fn();
 
 function open(payment?: PayDraft): void {
@@ -46,11 +53,22 @@ function changeTotal(pay_total_total: string): void {
   click('Save Total Payment');
 }
 
+function pickAccount(scheme?: string, within: ParentNode = document): void {
+  enter({ patient_search: 'A5' }, within);
+  const account_medical_scheme = scheme ? { medical_scheme_admin: scheme } : undefined;
+  answer('PatientSearch', { patient_search_results: [{ account_account: account, account_medical_scheme }] });
+  controller('PatientNew').handleDoSelectPatientResult(0);
+}
+
 function addAccount(): void {
   click('Add Outstanding Items');
-  enter({ patient_search: 'A5' }, find(document, '#allocatenew-patientnew'));
-  answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-  controller('PatientNew').handleDoSelectPatientResult(0);
+  pickAccount(undefined, find(document, '#allocatenew-patientnew'));
+}
+
+/** Their options' values are their positions. */
+function answerSchemes(...names: string[]): void {
+  const admins = names.map((name, i) => ({ medical_scheme_admin_id: i + 1, medical_scheme_admin_name: name }));
+  lastRequest('MedicalSchemeAdmin').answer(admins);
 }
 
 beforeEach(() => {
@@ -208,14 +226,9 @@ describe('with the right to add payments', () => {
 
   test('side and scope follow the payer and the pick when the balance is not answered', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer(
-      ['Marula Plus', 'Marula', 'Karoo'].map((name, i) => ({
-        medical_scheme_admin_id: i + 1,
-        medical_scheme_admin_name: name,
-      })),
-    );
+    answerSchemes('Marula Plus', 'Marula', 'Karoo');
     enter({ medical_scheme_admin_id: '2' });
-    answer('Liable', {});
+    expect(requestsFor('Liable')).toEqual([]);
     enter({ patient_search: 'A5' });
     const account_medical_scheme = { medical_scheme_admin_id: 2, medical_scheme_admin: 'Marula' };
     answer('PatientSearch', { patient_search_results: [{ account_account: account, account_medical_scheme }] });
@@ -238,20 +251,41 @@ describe('with the right to add payments', () => {
     );
   });
 
+  test.each<[string, string, Data<'Bill'>[]]>([
+    ['stays while one of its claims is open', 'Karoo', [owed('Marula', 20), owed('Karoo', 60)]],
+    ['was a slip if its claims are settled', 'Marula', [owed('Marula', 20), owed('Karoo', 0)]],
+    ['was a slip if nothing is open', 'Marula', []],
+  ])('the chosen payer of a family that belongs to another scheme now %s', (_, payer, liable_response) => {
+    open();
+    answerSchemes('Marula', 'Karoo', 'Baobab');
+    enter({ medical_scheme_admin_id: '1' });
+    pickAccount('Marula');
+    enter({ pay_total_total: '60' });
+    answer('Liable', { liable_response });
+    const offered = texts('#medical_scheme_admin_id option:enabled').slice(1);
+    expect(offered).toEqual([...new Set(['Marula', payer])]);
+    click('Auto Allocate');
+    answerItems(item(1, 60, 0));
+    expect(texts('#allocatenew-details').join()).toContain(payer);
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_pay[pay_total]': '60',
+      'pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_name]': payer,
+    });
+  });
+
   test('a balance or outstanding items that take too long are told, and do not pass for nothing owed', () => {
     open();
     const failed = 'Not everything could be loaded. Please try again.';
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
-    enter({ medical_scheme_admin_id: '0' });
-    controller('PayTotal').handleDoAddBalanceUi();
-    click('Account Scheme Outstanding');
-    enter({ pay_meta_pay_uuid: 'R1' });
-    lastRequest('Liable').ontimeout?.();
-    expect([consoleLines(), texts('#paytotal-validation, dialog')]).toEqual([[failed], []]);
     click('Auto Allocate');
     addAccount();
     lastRequest('BillItemList').ontimeout?.();
     expect(message()).toBe(failed);
+    controller('PaymentAdd').returnToForm();
+    pickAccount(undefined, find(document, '#paymentadd-pay'));
+    enter({ pay_meta_pay_uuid: 'R1' });
+    lastRequest('Liable').ontimeout?.();
+    expect([consoleLines(), texts('#paytotal-validation, dialog')]).toEqual([[failed], []]);
   });
 
   test('a payment names the picked claim, by the number that a correction keeps, only while it is for that claim', () => {
@@ -286,25 +320,21 @@ describe('with the right to add payments', () => {
 
   test('another payer does not get the lines that the first one was to pay', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
+    answerSchemes('Marula');
     enter({ medical_scheme_admin_id: '0' });
-    answer('Liable', {});
     click('Auto Allocate');
     addAccount();
     answerItems(item(1, 60, 0));
     type(0, { pay_item_total: '60' });
     controller('PaymentAdd').returnToForm();
     enter({ medical_scheme_admin_id: 'Default' });
-    answer('Liable', {});
     click('Auto Allocate');
     expect(cells('pay_item_total')).toEqual([]);
   });
 
   test('a balance is not lost over a reference that is typed while it is out', () => {
     open();
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     enter({ pay_meta_pay_uuid: 'R1' });
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     expect(cells('pay_total_total')).toEqual(['60.00']);
@@ -316,17 +346,13 @@ describe('with the right to add payments', () => {
   ])('with the payment date %s, the balance is asked for up to %s', (pay_meta_dos, end) => {
     open();
     enter({ pay_meta_dos });
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     expect(lastRequest('Liable').fields.liable_end_date).toBe(end);
   });
 
   test("a total that was refused is not allocated as the one before it, which is the account's balance", () => {
     open();
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     enter({ pay_total_total: '80.005' });
     click('Auto Allocate');
@@ -335,8 +361,7 @@ describe('with the right to add payments', () => {
 
   test('a balance that comes after the user has gone on leaves their total', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
-    enter({ medical_scheme_admin_id: '0' });
+    pickAccount();
     enter({ pay_total_total: '80' });
     answer('Liable', {});
     click('Auto Allocate');
