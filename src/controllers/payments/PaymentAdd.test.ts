@@ -140,6 +140,48 @@ describe('with the right to add payments', () => {
     expect([message(), texts('output')]).toEqual(['', ['R60.00', 'R0.00']]);
   });
 
+  test('a date that is put right brings the lines, and a list that came for half of it is read again', () => {
+    open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true });
+    answerItems();
+    expect(message()).toContain('no outstanding Claim items');
+    const read = (pay_meta_dos: string) => {
+      const before = requestsFor('BillItemList').length;
+      enter({ pay_meta_dos });
+      return requestsFor('BillItemList')
+        .slice(before)
+        .map(({ fields }) => fields.bill_item_list_end_date);
+    };
+    enter({ pay_meta_pay_uuid: 'R2' });
+    expect(['2024', '2024-12', '01/12/2024', '2024-12-01'].flatMap(read)).toEqual(['2024-12-01']);
+    answerItems(item(1, 0, 40));
+    expect(read('2024-12-15')).toEqual(['2024-12-15']);
+    answerItems(item(1, 0, 40), item(2, 0, 50));
+    expect([message(), cells('pay_item_total'), texts('#allocatenew-allocate .pay-item, form button')]).toEqual([
+      '',
+      ['40', '20'],
+      expect.arrayContaining(['Process Payment']),
+    ]);
+    type(1, { pay_item_total: '15' });
+    expect(read('2024-12-16')).toEqual([]);
+  });
+
+  test('lines that came before there was a total get it once it is known, but for what was typed or emptied', () => {
+    open({ pay_new_account: undefined, pay_new_auto_allocate: true, pay_new_pay: { pay_total: 0 } });
+    addAccount();
+    answerItems(item(1, 0, 60), item(2, 0, 50), item(3, 0, 40), item(4, 0, 30));
+    type(0, { pay_item_total: '20' });
+    type(1, { pay_item_total: '50' });
+    type(1, { pay_item_total: '' });
+    changeTotal('75');
+    expect([cells('pay_item_total'), texts('output')]).toEqual([
+      ['20', '0', '40', '15'],
+      ['R75.00', 'R0.00'],
+    ]);
+    type(3, { pay_item_total: '' });
+    changeTotal('80');
+    expect(texts('output')).toEqual(['R80.00', 'R20.00']);
+  });
+
   test('a lower total refuses the last lines, and a higher one takes them back', () => {
     open({ pay_new_pay: { pay_total: 110 }, pay_new_auto_allocate: true });
     answerItems(item(1, 0, 60), item(2, 0, 50));
