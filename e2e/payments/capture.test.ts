@@ -138,7 +138,6 @@ test("a remittance over two accounts leaves a short-paid line's rest to the pati
   const total = bills[0].figures.open.scheme + bills[1].figures.open.scheme - 1000;
   await openPayments(page);
   await page.locator('#medical_scheme_admin_id').selectOption({ label: 'Marula Medical Aid' });
-  await expect(shown(page, 'Payment Total')).toHaveValue('0.00');
   await shown(page, 'Payment Total').fill(rand(total));
   await press(page, 'Auto Allocate');
   for (const [index, { bill_number }] of bills.entries()) {
@@ -204,7 +203,6 @@ test('a saved remittance goes on without the claim that was paid elsewhere since
   const draft = logRows(page, 'Incomplete Payment').filter({ hasText: rand(total) });
   await openPayments(page);
   await page.locator('#medical_scheme_admin_id').selectOption({ label: 'Marula Medical Aid' });
-  await expect(shown(page, 'Payment Total')).toHaveValue('0.00');
   await shown(page, 'Payment Total').fill(rand(total));
   await press(page, 'Auto Allocate');
   for (const { bill_number } of [settled, open]) {

@@ -117,6 +117,7 @@ test('of the drafts in the log, only fully allocated ones go in bulk, and leave 
   const rows = page.locator('.pay-row:visible');
   const drafts = rows.filter({ hasText: 'Incomplete Payment' });
   await openPayments(page);
+  await page.locator('#userbar-meta-location select').selectOption('Brooklyn Rooms');
   await choose(page, 'Filter');
   await expect(rows).toHaveCount(4);
   await page.getByLabel('Filter Items').selectOption('Incomplete');
@@ -149,6 +150,10 @@ test('a remittance over fifty accounts names the first few, and the keyboard unf
   await page.setViewportSize({ width: 1366, height: 625 });
   await openPayments(page);
   await choose(page, 'Filter');
+  await page.getByLabel('End Date').fill('2000-01-01');
+  await search(page, 'Start Date', '2000-01-01');
+  await expect(page.locator('#paymentfilter-none')).toHaveText('No Results Found For Selected Search Criteria.');
+  await page.getByLabel('End Date').fill(day());
   await search(page, 'Start Date', day(daysAgo(300)));
   const row = page.locator('.pay-row').filter({ hasText: '47 More' }).first();
   await row.focus();

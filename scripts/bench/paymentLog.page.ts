@@ -9,8 +9,6 @@ export function timePages(runs: number): Promise<PageTimes> {
   Object.getPrototypeOf(app.PayList).getPayList = (_query: object, cb: typeof answer) => {
     answer = cb;
   };
-  Object.getPrototypeOf(app.PaymentFilter).getPaymentFilter = (filter: object, cb: Callback<Data<'PaymentFilter'>>) =>
-    cb(null, { ...filter, payment_filter_results: [{}] });
 
   return timeEachPage({
     runs,

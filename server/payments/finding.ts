@@ -23,7 +23,7 @@ export interface DocumentFilter {
   claimNumber?: string;
   /** Any of the three above, or a part of the method, the type, the paying scheme or a patient's name. */
   text?: string;
-  /** Payments saved for later too. They are narrowed by days and location alone. */
+  /** Payments saved for later too. They are narrowed by days alone. */
   withDrafts?: boolean;
 }
 
@@ -55,7 +55,7 @@ export function findDocuments({ db, practiceId }: Caller, kind: Kind, filter: Do
   const sql = `SELECT document_id AS id, captured, NULL AS draftUuid, NULL AS blob FROM ledger_documents AS found
       WHERE practice_id = @practiceId AND kind = @kind AND ${atLocation(filter)} AND ${ofDocuments}
     UNION ALL SELECT cache_id, cache_timestamp, cache_uuid, cache_blob FROM drafts
-      WHERE practice_id = @practiceId AND cache_type = 'pay' AND cache_active AND ${atLocation(filter)} AND ${ofDrafts}
+      WHERE practice_id = @practiceId AND cache_type = 'pay' AND cache_active AND ${ofDrafts}
     ORDER BY captured DESC, id DESC, draftUuid`;
   type Found = { id: number } & ({ draftUuid: string; blob: string } | { draftUuid: null; blob: null });
   return readPage<Found>(db, sql, offset, { ...filter, kind, practiceId });

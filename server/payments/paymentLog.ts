@@ -10,16 +10,6 @@ const LOG = ['PaymentLog', 'VIEW'] as const;
 /** Finds stored payments and those saved for later, shows their lines, and deletes them. */
 export const paymentLog: Feature = {
   handlers: [
-    onGet('PaymentFilter', LOG, (query, context) => ({
-      ...query,
-      payment_filter_results: listPayments(context, {
-        start: query.payment_filter_start_date,
-        end: query.payment_filter_end_date,
-        locationId: query.payment_filter_location_id,
-        withDrafts: true,
-      }),
-    })),
-
     onGet('PayList', LOG, (query, context) => {
       const { pay_list_start_date: start, pay_list_end_date: end, pay_list_account_uuid: account } = query;
       const filter = { start, end, account, withDrafts: query.pay_list_cache && !account };

@@ -264,7 +264,6 @@ export const rightsTable: Row[] = [
   get('Liable', DAILY, (p) => ({ liable_level: 1, liable_bill_uuid: p.bill, liable_account_uuid: p.account })),
   get('Liable', DAILY, (p) => ({ liable_level: 2, liable_account_uuid: p.account })),
   post('PayNew', edition('Payment ADD'), (p) => sound.paymentOf(p)),
-  get('PaymentFilter', payments(), (p) => ({ payment_filter_location_id: p.location })),
   get('PayList', payments(), () => ({ pay_list_cache: true })),
   get('PaymentSearch', payments(), (p) => ({ payment_search_account_ref: p.account, payment_search_bill_ref: p.paidBillNumber })),
   get('PayItemList', payments(), (p) => ({ pay_item_list_pay_uuid: p.payment })),

@@ -1433,7 +1433,6 @@ const groups: Record<string, Record<string, Wording>> = {
   },
   paymentfilter: {
     description: 'Live Payments Filtering',
-    noneincomplete: 'None of these payments is incomplete.',
     title: 'Filter',
   },
   paymentref: {

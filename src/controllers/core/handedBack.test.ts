@@ -70,7 +70,6 @@ function openClaim(cl_status: string): void {
 function resumePayment(): void {
   controller('App').init('Payment');
   controller('Payment').handleSetViewPaymentFilter();
-  answer('PaymentFilter', { payment_filter_results: [{}] });
   answer('PayList', { pay_list_results: [{ pay_new_cache_uuid: 'd' }] });
   click('Incomplete Payment');
   answerDraft(payment);

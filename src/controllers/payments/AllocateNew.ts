@@ -20,7 +20,7 @@ import {
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
 import { AllocationWithoutPayment, drawAllocationForm } from './allocationWithoutPayment';
-import { accountOf, claimOf, isAmong, openItemsQuery, payerOf, scopeOf } from './outstanding';
+import { accountOf, claimOf, endDateOf, isAmong, openItemsQuery, payerOf, scopeOf } from './outstanding';
 import { drawPickers, type Picked } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
@@ -50,13 +50,26 @@ export class AllocateNew extends AllocationWithoutPayment {
     this.step = step;
     drawAllocationForm(el, views.AllocateNew.contentInput);
     const { payment } = capture;
+    const earlierLines = payment.pay_new_allocate ?? [];
+    let readUpTo = endDateOf(payment);
+    let untouched: Lines | undefined;
     controller('PayMeta').handleSetView(
       {
         el: find(el, '#allocatenew-reference'),
         payMeta: payment.pay_new_pay_meta,
         isRemittance: payerOf(payment) === 'scheme',
       },
-      (_error, pay_new_pay_meta) => capture.change({ pay_new_pay_meta }),
+      (_error, pay_new_pay_meta) => {
+        capture.change({ pay_new_pay_meta });
+        const day = endDateOf(capture.payment);
+        if (!accountOf(payment) || !day || day === readUpTo) return;
+        // Month and day are put right one after the other: lines that have come in between are still to be replaced.
+        if (capture.lines.length && capture.lines !== untouched) return;
+        readUpTo = day;
+        this.setViewAllocateInput(step, earlierLines, () => {
+          untouched = capture.lines;
+        });
+      },
     );
     this.setViewDetails({
       el: find(el, '#allocatenew-details'),
@@ -64,7 +77,6 @@ export class AllocateNew extends AllocationWithoutPayment {
       template: views.AllocateNew.formPaidFor,
     });
 
-    const earlierLines = payment.pay_new_allocate ?? [];
     if (accountOf(payment)) {
       this.setViewAllocateInput(step, earlierLines);
     } else {
@@ -113,11 +125,13 @@ export class AllocateNew extends AllocationWithoutPayment {
   }
 
   /** Reads the open lines of the payment's claim or account. Until they are there, the payment has none. */
-  private setViewAllocateInput(step: Step, earlierLines: Lines): void {
+  private setViewAllocateInput(step: Step, earlierLines: Lines, onLines?: () => void): void {
     const { el, capture } = step;
     const { payment } = capture;
     const host = find(el, '#allocatenew-allocate');
     const processButton = find(el, '#button-receipt-payment');
+    host.replaceChildren();
+    show(host, processButton);
     capture.showLines([]);
     this.setViewAllocateTotals(step);
 
@@ -134,6 +148,7 @@ export class AllocateNew extends AllocationWithoutPayment {
         step,
         isResumed ? withDraftAmounts(open, earlierLines) : this.allocated(step, open),
       );
+      onLines?.();
     };
     const query = Store.BillItemList(openItemsQuery(payment, scopeOf(payment)));
     controller('BillItemList').getBillItemList(query, whileLoading(host, orReport(take)));
@@ -167,9 +182,9 @@ export class AllocateNew extends AllocationWithoutPayment {
     controller('BillItemList').getBillItemList(query, underOverlay(orReport(take, onFailure)));
   }
 
-  /** New lines, paid from what the shown ones leave of the total if the payment asks for that. */
+  /** New lines, paid from what the shown ones leave of the total if the payment asks for that and has one. */
   private allocated({ capture }: Step, lines: Lines): Lines {
-    if (!capture.payment.pay_new_auto_allocate) return lines;
+    if (!capture.payment.pay_new_auto_allocate || !capture.total) return lines;
     return allocateInOrder(lines, inCents(capture.total) - allocatedCents(capture.lines), payerOf(capture.payment));
   }
 
@@ -200,9 +215,13 @@ export class AllocateNew extends AllocationWithoutPayment {
   }
 
   private setViewAllocateTotals(step: Step): void {
-    controller('PayTotal').setViewDetails({ el: find(step.el, '#allocatenew-totals'), capture: step.capture }, () => {
-      this.setViewAllocateTotals(step);
-      utils.validation.removeUiError(null, null, step.grid ? messageOf(step) : null);
+    const { capture } = step;
+    const hadTotal = !!capture.total;
+    controller('PayTotal').setViewDetails({ el: find(step.el, '#allocatenew-totals'), capture }, () => {
+      const { lines } = capture;
+      if (hadTotal || !lines.length) this.setViewAllocateTotals(step);
+      else this.setViewAllocateInputList(step, this.allocated(step, lines));
+      utils.validation.removeUiError(null, null, lines.length ? messageOf(step) : null);
       // A lower total may leave a cell above the funds, which is then the next thing to put right.
       step.grid?.passesChecks();
     });

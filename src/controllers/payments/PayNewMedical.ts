@@ -17,15 +17,17 @@ export class PayNewMedical extends Controller {
 
   /**
    * Leaves the private option and the named administrator to choose from. Where a scheme is chosen, that one is shown
-   * in its place, without counting as a choice: tells whether it is.
+   * in its place, without counting as a choice: tells whether it is. A choice that is right stays; where that is not
+   * known, it can be made again.
    */
-  setViewPayerChoices(name: string): boolean {
+  setViewPayerChoices(name: string, isRight?: boolean): boolean {
     const select = this.cache.picker?.querySelector('select');
     const schemes = [...(select?.options ?? [])].filter(({ value }) => value !== 'Default');
     const matches = schemes.filter(({ text }) => text.includes(name));
     const own = matches.find(({ text }) => text === name) ?? matches[0];
-    const replacesChoice = !!select && !!own && select.value !== 'Default';
+    const replacesChoice = !isRight && !!select && !!own && select.value !== 'Default';
     if (replacesChoice) setSelect(select, own.value);
+    if (isRight === undefined) return replacesChoice;
     for (const option of schemes) option.hidden = option.disabled = !option.selected && !matches.includes(option);
     return replacesChoice;
   }

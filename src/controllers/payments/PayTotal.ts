@@ -71,12 +71,20 @@ export class PayTotal extends Controller {
     controller('Lightbox').setViewFullscreen(views.PayTotal[`content${level}${side}`], DIALOG);
   }
 
-  /** What is outstanding becomes the total, and the query's side and scope those of the allocation. */
-  handleDoQueryBalance(level?: Level): void {
-    if (!this.cache.entry) return;
+  handleDoQueryBalance(level: Level): void {
     controller('Lightbox').removeViewFullscreen(DIALOG);
+    this.queryBalance(level);
+  }
+
+  /**
+   * What is outstanding becomes the total, and the query's side and scope those of the allocation. `onEnd` gets the open
+   * bills, or nothing if they could not be read.
+   */
+  queryBalance(level?: Level, onEnd?: (open?: Data<'Bill'>[]) => void): void {
+    if (!this.cache.entry) return;
     const { el, capture } = this.cache.entry;
     const { payment } = capture;
+    if (!accountOf(payment)) return;
     const pay_liable = liableOf(payment, level);
     const take = (answer: Data<'Liable'> | null) => {
       const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(payment)));
@@ -86,11 +94,14 @@ export class PayTotal extends Controller {
       input.value = sortOutRounding(pay_total);
       if (input === document.activeElement) input.select();
       // The overlay has scrolled a phone back to the payer.
-      if (accountOf(payment)) input.scrollIntoView?.({ block: 'nearest' });
+      input.scrollIntoView?.({ block: 'nearest' });
     };
     // Whoever has typed a total, or chosen another payer, has no use for this balance.
     const answer = capture.unlessChanged(el, OWED_FOR, take, () => {});
-    controller('Liable').getLiable(Store.Liable(pay_liable), answer);
+    controller('Liable').getLiable(Store.Liable(pay_liable), (error, result) => {
+      answer(error, result);
+      onEnd?.(error ? undefined : (result?.liable_response ?? []));
+    });
   }
 
   /** The total and what is unallocated of it. `cb` is called when the user has changed the total. */

@@ -17,6 +17,22 @@ test.each([
   expect(document.querySelector('#payment > :not(.display-none)')?.id).toBe(shown);
 });
 
+test('Go Back from an allocation leads to its form, also after a claim was to be paid first', () => {
+  storeSession();
+  grant('Payment', 'ADD');
+  const bill = { bill_bill: { bill_id: 7, bill_uuid: 'of-7' } };
+  controller('App').init('Claim', { bill });
+  controller('App').init('Payment');
+  enter({ pay_total_total: '60' });
+  click('Auto Allocate');
+  controller('Payment').handleGoBack();
+  expect(texts('#allocatenew-wrapper, #paymentadd-pay h2')).toEqual(['Payment Capture']);
+  expect(document.querySelector<HTMLInputElement>('#pay_total_total')?.value).toBe('60.00');
+  const before = requestsFor('BillList').length;
+  controller('Payment').handleGoBack();
+  expect(requestsFor('BillList')).toHaveLength(before + 1);
+});
+
 function processPayment(): void {
   click('Process Payment');
   answer('PayNew', { pay_new_id: 9 });
@@ -68,13 +84,13 @@ test.each<[string, () => void, string, PayDraft?]>([
   enter({ payment_filter_start_date: '2024-03-07', payment_filter_end_date: '2024-03-07' });
   click('Search');
   openPayment(draft);
-  const before = requestsFor('PaymentFilter').length;
+  const before = requestsFor('PayList').length;
   end();
   vi.advanceTimersByTime(1000);
-  expect(requestsFor('PaymentFilter')).toHaveLength(before + 1);
-  expect(lastRequest('PaymentFilter').fields).toEqual({
-    payment_filter_start_date: day,
-    payment_filter_end_date: day,
+  expect(requestsFor('PayList')).toHaveLength(before + 1);
+  expect(lastRequest('PayList').fields).toMatchObject({
+    pay_list_start_date: day,
+    pay_list_end_date: day,
   });
 });
 

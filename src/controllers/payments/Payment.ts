@@ -72,10 +72,11 @@ export class Payment extends Controller {
 
   handleGoBack(): void {
     const isCapturing = this.cache.step === 'PaymentAdd';
+    if (isCapturing && controller('PaymentAdd').returnToForm()) return;
     if (isCapturing && controller('PaymentAdd').isResumed) controller('App').init();
     else if (main.navigation.cache.previousController === 'Claim') controller('Claim').handleReopen();
-    else if (!isCapturing) controller('MenuQov').handleInitFirstSubMenuQov();
-    else if (!controller('PaymentAdd').returnToForm()) controller('App').initEarlierScreen();
+    else if (isCapturing) controller('App').initEarlierScreen();
+    else controller('MenuQov').handleInitFirstSubMenuQov();
   }
 
   /** The draft's blob may hold the uuid of the draft that it replaced. */

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import type { PayDraft, PayLine } from '../../models/payments/records';
 import { click, consoleLines, enter, grant, host, storeSession, texts } from '../../test/page';
@@ -27,6 +28,12 @@ const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '6
 /** Its amounts, what is unallocated, and its shares. */
 const KEPT = ['60', '5', 'R0.00', 'R0.00', 'R0.00'];
 
+/** A claim on which its scheme owes so much. */
+const owed = (medical_scheme_admin: string, bill_scheme_liable: number): Data<'Bill'> => ({
+  bill_bill: { bill_scheme_liable },
+  bill_medical_scheme: { medical_scheme_admin },
+});
+
 const onStored = vi.fn();
 
 function open(payment?: PayDraft): void {
@@ -46,11 +53,22 @@ function changeTotal(pay_total_total: string): void {
   click('Save Total Payment');
 }
 
+function pickAccount(scheme?: string, within: ParentNode = document): void {
+  enter({ patient_search: 'A5' }, within);
+  const account_medical_scheme = scheme ? { medical_scheme_admin: scheme } : undefined;
+  answer('PatientSearch', { patient_search_results: [{ account_account: account, account_medical_scheme }] });
+  controller('PatientNew').handleDoSelectPatientResult(0);
+}
+
 function addAccount(): void {
   click('Add Outstanding Items');
-  enter({ patient_search: 'A5' }, find(document, '#allocatenew-patientnew'));
-  answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-  controller('PatientNew').handleDoSelectPatientResult(0);
+  pickAccount(undefined, find(document, '#allocatenew-patientnew'));
+}
+
+/** Their options' values are their positions. */
+function answerSchemes(...names: string[]): void {
+  const admins = names.map((name, i) => ({ medical_scheme_admin_id: i + 1, medical_scheme_admin_name: name }));
+  lastRequest('MedicalSchemeAdmin').answer(admins);
 }
 
 beforeEach(() => {
@@ -120,6 +138,48 @@ describe('with the right to add payments', () => {
     expect(message()).toBe('Payment not fully allocated.');
     answerItems(item(1, 0, 60));
     expect([message(), texts('output')]).toEqual(['', ['R60.00', 'R0.00']]);
+  });
+
+  test('a date that is put right brings the lines, and a list that came for half of it is read again', () => {
+    open({ pay_new_pay: { pay_total: 60 }, pay_new_auto_allocate: true });
+    answerItems();
+    expect(message()).toContain('no outstanding Claim items');
+    const read = (pay_meta_dos: string) => {
+      const before = requestsFor('BillItemList').length;
+      enter({ pay_meta_dos });
+      return requestsFor('BillItemList')
+        .slice(before)
+        .map(({ fields }) => fields.bill_item_list_end_date);
+    };
+    enter({ pay_meta_pay_uuid: 'R2' });
+    expect(['2024', '2024-12', '01/12/2024', '2024-12-01'].flatMap(read)).toEqual(['2024-12-01']);
+    answerItems(item(1, 0, 40));
+    expect(read('2024-12-15')).toEqual(['2024-12-15']);
+    answerItems(item(1, 0, 40), item(2, 0, 50));
+    expect([message(), cells('pay_item_total'), texts('#allocatenew-allocate .pay-item, form button')]).toEqual([
+      '',
+      ['40', '20'],
+      expect.arrayContaining(['Process Payment']),
+    ]);
+    type(1, { pay_item_total: '15' });
+    expect(read('2024-12-16')).toEqual([]);
+  });
+
+  test('lines that came before there was a total get it once it is known, but for what was typed or emptied', () => {
+    open({ pay_new_account: undefined, pay_new_auto_allocate: true, pay_new_pay: { pay_total: 0 } });
+    addAccount();
+    answerItems(item(1, 0, 60), item(2, 0, 50), item(3, 0, 40), item(4, 0, 30));
+    type(0, { pay_item_total: '20' });
+    type(1, { pay_item_total: '50' });
+    type(1, { pay_item_total: '' });
+    changeTotal('75');
+    expect([cells('pay_item_total'), texts('output')]).toEqual([
+      ['20', '0', '40', '15'],
+      ['R75.00', 'R0.00'],
+    ]);
+    type(3, { pay_item_total: '' });
+    changeTotal('80');
+    expect(texts('output')).toEqual(['R80.00', 'R20.00']);
   });
 
   test('a lower total refuses the last lines, and a higher one takes them back', () => {
@@ -208,14 +268,9 @@ describe('with the right to add payments', () => {
 
   test('side and scope follow the payer and the pick when the balance is not answered', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer(
-      ['Marula Plus', 'Marula', 'Karoo'].map((name, i) => ({
-        medical_scheme_admin_id: i + 1,
-        medical_scheme_admin_name: name,
-      })),
-    );
+    answerSchemes('Marula Plus', 'Marula', 'Karoo');
     enter({ medical_scheme_admin_id: '2' });
-    answer('Liable', {});
+    expect(requestsFor('Liable')).toEqual([]);
     enter({ patient_search: 'A5' });
     const account_medical_scheme = { medical_scheme_admin_id: 2, medical_scheme_admin: 'Marula' };
     answer('PatientSearch', { patient_search_results: [{ account_account: account, account_medical_scheme }] });
@@ -238,20 +293,41 @@ describe('with the right to add payments', () => {
     );
   });
 
+  test.each<[string, string, Data<'Bill'>[]]>([
+    ['stays while one of its claims is open', 'Karoo', [owed('Marula', 20), owed('Karoo', 60)]],
+    ['was a slip if its claims are settled', 'Marula', [owed('Marula', 20), owed('Karoo', 0)]],
+    ['was a slip if nothing is open', 'Marula', []],
+  ])('the chosen payer of a family that belongs to another scheme now %s', (_, payer, liable_response) => {
+    open();
+    answerSchemes('Marula', 'Karoo', 'Baobab');
+    enter({ medical_scheme_admin_id: '1' });
+    pickAccount('Marula');
+    enter({ pay_total_total: '60' });
+    answer('Liable', { liable_response });
+    const offered = texts('#medical_scheme_admin_id option:enabled').slice(1);
+    expect(offered).toEqual([...new Set(['Marula', payer])]);
+    click('Auto Allocate');
+    answerItems(item(1, 60, 0));
+    expect(texts('#allocatenew-details').join()).toContain(payer);
+    process();
+    expect(lastRequest('PayNew').fields).toMatchObject({
+      'pay_new_pay[pay_total]': '60',
+      'pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_name]': payer,
+    });
+  });
+
   test('a balance or outstanding items that take too long are told, and do not pass for nothing owed', () => {
     open();
     const failed = 'Not everything could be loaded. Please try again.';
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
-    enter({ medical_scheme_admin_id: '0' });
-    controller('PayTotal').handleDoAddBalanceUi();
-    click('Account Scheme Outstanding');
-    enter({ pay_meta_pay_uuid: 'R1' });
-    lastRequest('Liable').ontimeout?.();
-    expect([consoleLines(), texts('#paytotal-validation, dialog')]).toEqual([[failed], []]);
     click('Auto Allocate');
     addAccount();
     lastRequest('BillItemList').ontimeout?.();
     expect(message()).toBe(failed);
+    controller('PaymentAdd').returnToForm();
+    pickAccount(undefined, find(document, '#paymentadd-pay'));
+    enter({ pay_meta_pay_uuid: 'R1' });
+    lastRequest('Liable').ontimeout?.();
+    expect([consoleLines(), texts('#paytotal-validation, dialog')]).toEqual([[failed], []]);
   });
 
   test('a payment names the picked claim, by the number that a correction keeps, only while it is for that claim', () => {
@@ -286,25 +362,21 @@ describe('with the right to add payments', () => {
 
   test('another payer does not get the lines that the first one was to pay', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
+    answerSchemes('Marula');
     enter({ medical_scheme_admin_id: '0' });
-    answer('Liable', {});
     click('Auto Allocate');
     addAccount();
     answerItems(item(1, 60, 0));
     type(0, { pay_item_total: '60' });
     controller('PaymentAdd').returnToForm();
     enter({ medical_scheme_admin_id: 'Default' });
-    answer('Liable', {});
     click('Auto Allocate');
     expect(cells('pay_item_total')).toEqual([]);
   });
 
   test('a balance is not lost over a reference that is typed while it is out', () => {
     open();
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     enter({ pay_meta_pay_uuid: 'R1' });
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     expect(cells('pay_total_total')).toEqual(['60.00']);
@@ -316,17 +388,13 @@ describe('with the right to add payments', () => {
   ])('with the payment date %s, the balance is asked for up to %s', (pay_meta_dos, end) => {
     open();
     enter({ pay_meta_dos });
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     expect(lastRequest('Liable').fields.liable_end_date).toBe(end);
   });
 
   test("a total that was refused is not allocated as the one before it, which is the account's balance", () => {
     open();
-    enter({ patient_search: 'A5' });
-    answer('PatientSearch', { patient_search_results: [{ account_account: account }] });
-    controller('PatientNew').handleDoSelectPatientResult(0);
+    pickAccount();
     answer('Liable', { liable_response: [{ bill_bill: { bill_patient_liable: 60 } }] });
     enter({ pay_total_total: '80.005' });
     click('Auto Allocate');
@@ -335,8 +403,7 @@ describe('with the right to add payments', () => {
 
   test('a balance that comes after the user has gone on leaves their total', () => {
     open();
-    lastRequest('MedicalSchemeAdmin').answer([{ medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' }]);
-    enter({ medical_scheme_admin_id: '0' });
+    pickAccount();
     enter({ pay_total_total: '80' });
     answer('Liable', {});
     click('Auto Allocate');

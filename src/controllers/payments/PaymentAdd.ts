@@ -22,7 +22,7 @@ import { discardDraft, type Resumed, retirement, storeDraft } from '../core/draf
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
-import { accountOf, claimOf, liableOf, payerOf } from './outstanding';
+import { accountOf, claimOf, isOwedBy, liableOf, payerOf } from './outstanding';
 import type { Picked } from './PayNewAccount';
 import { centsCheck, typedTotal } from './PayTotal';
 import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
@@ -176,23 +176,36 @@ export class PaymentAdd extends Controller {
       pay_new_journal_type: undefined,
     });
     this.startTotalAfresh();
-    controller('PayTotal').handleDoQueryBalance();
+    controller('PayTotal').queryBalance();
   }
 
   private takePick({ bill, account, patient, scheme }: Picked): void {
-    this.capture.change({ pay_new_bill: bill, pay_new_account: account });
+    const { capture } = this;
+    const { pay_new_medical_scheme: chosen } = capture.payment;
+    capture.change({ pay_new_bill: bill, pay_new_account: account });
     const { medical_scheme_admin_id, medical_scheme_admin: medical_scheme_admin_name } = scheme ?? {};
-    if (medical_scheme_admin_name && controller('PayNewMedical').setViewPayerChoices(medical_scheme_admin_name)) {
+    const settlePayer = (isRight?: boolean) => {
+      if (!medical_scheme_admin_name) return;
+      if (!controller('PayNewMedical').setViewPayerChoices(medical_scheme_admin_name, isRight)) return;
       const medical_scheme_admin = { medical_scheme_admin_id, medical_scheme_admin_name };
-      this.capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
-    }
+      capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
+    };
+    // A family's former scheme still pays the claims of its time: the balance tells whether there are any.
+    const isFromBalance = !bill && !!chosen;
+    if (!isFromBalance) settlePayer(false);
     this.setViewPatient(patient);
     this.startTotalAfresh();
     const total = find<HTMLInputElement>(this.el, '#pay_total_total');
     total.focus();
     // The balance may stay out. What is typed then must not come before the 0: that would pay ten times as much.
     total.select();
-    controller('PayTotal').handleDoQueryBalance();
+    controller('PayTotal').queryBalance(undefined, (open) => {
+      if (!isFromBalance || !this.el.isConnected) return;
+      // Whoever has closed the overlay may have chosen anew, or be at the allocation, which names the payer.
+      const isSettled =
+        capture.payment.pay_new_medical_scheme !== chosen || !!find(this.el, '#paymentadd-allocate').firstChild;
+      settlePayer(isSettled || open?.some((claim) => isOwedBy(claim, chosen)));
+    });
   }
 
   /** Side and scope follow the payer and the pick at once: the balance query may go unanswered. */

@@ -1,23 +1,9 @@
 import type { Callback, Data } from '../../models';
 import type { LoggedPay } from '../../models/payments/stored';
 import { find, hide, setSelect, setSwitch, show, toggle } from '../../toolkit';
-import {
-  bound,
-  Controller,
-  controller,
-  draw,
-  fill,
-  getDataFromUi,
-  latest,
-  newController,
-  orReport,
-  Store,
-  underOverlay,
-  utils,
-} from '../../utils';
+import { bound, Controller, controller, draw, fill, getDataFromUi, newController, Store, utils } from '../../utils';
 import { views } from '../../views';
 import type { RowSelection } from '../core/selection';
-import { main } from '../shell/main';
 import { isFullyAllocated } from './allocation';
 import { isDraft } from './payRows';
 
@@ -61,6 +47,7 @@ export class PaymentFilter extends Controller {
     );
     this.handleSetViewPaymentFilter();
     setSelect(this.stateSelect, leftAt);
+    this.handleDoPaymentFilterUi();
   }
 
   handleSetViewPaymentFilter(): void {
@@ -75,27 +62,11 @@ export class PaymentFilter extends Controller {
     this.clearList();
     if (!utils.validation.passesChecks(this.part('search'), this.part('validation'), checks)) return;
     this.cache.paymentFilter = range;
-    this.handlePaymentSearchReq(range);
-  }
-
-  /** The location decides only whether anything is listed: the list itself is of all locations. */
-  handlePaymentSearchReq(range: Range): void {
-    const [form, message] = [this.part('search'), this.part('validation')];
-    const onAnswer = (answer: Range | null) => {
-      if (answer?.payment_filter_results?.length) this.handleSetViewPaymentSearchResult(answer);
-      else utils.validation.setUiError(form, DATES, message, '%stringz_validation_nodatafoundforsearchcriteria%');
-    };
-    const onFailure = () => utils.validation.setUiError(form, null, message, '%stringz_search_failed%');
-    const query = Store.PaymentFilter({ ...range, payment_filter_location_id: main.location ?? undefined });
-    this.getPaymentFilter(query, underOverlay(latest(form, orReport(onAnswer, onFailure))));
-  }
-
-  handleSetViewPaymentSearchResult({ payment_filter_start_date, payment_filter_end_date }: Range): void {
     const list = newController('PayList');
     this.cache.selection = list.selection;
     const payList = {
-      pay_list_start_date: payment_filter_start_date,
-      pay_list_end_date: payment_filter_end_date,
+      pay_list_start_date: range.payment_filter_start_date,
+      pay_list_end_date: range.payment_filter_end_date,
       pay_list_cache: true,
     };
     const [el, selectAll] = [this.part('result'), this.part('selectall')];
@@ -108,7 +79,6 @@ export class PaymentFilter extends Controller {
         this.cache.opened?.cb(null, row);
       },
     );
-    this.handleDoPaymentFilterUi();
   }
 
   handleDoPaymentFilterUi(): void {

@@ -115,10 +115,11 @@ export function offer(lines: Lines, line: PayLine, cell: Cell, rules: Rules): nu
   return left > 0 ? fromCents(Math.min(due, left)) : undefined;
 }
 
-/** Pays the side's share of each line in turn, until the funds are spent. */
+/** Pays the side's share of each line in turn, until the funds are spent. A line on which an amount was set keeps it. */
 export function allocateInOrder(lines: Lines, fundsCents: number, side: Side): PayLine[] {
   let left = fundsCents;
   return lines.map((line) => {
+    if (line.pay_item_total !== undefined || hasJournal(line)) return line;
     const cents = Math.max(0, Math.min(left, shareCents(line, side), openCents(line)));
     left -= cents;
     return { ...line, pay_item_total: fromCents(cents) };

@@ -2,6 +2,7 @@
 
 import type { Data } from '../../models';
 import { sumOf } from '../../models/groups';
+import type { NestedMembership } from '../../models/membership/records';
 import { inCents } from '../../models/money/rounding';
 import type { PayDraft } from '../../models/payments/records';
 import { isSameId } from '../../utils';
@@ -25,7 +26,7 @@ export const accountOf = (payment: PayDraft) => payment.pay_new_account?.account
 const billOf = (payment: PayDraft) => payment.pay_new_bill?.bill_bill?.bill_uuid;
 
 /** What is no date yet, as 01/12/2026, is no limit: the server might find nothing owed before it. */
-function endDateOf({ pay_new_pay_meta: meta }: PayDraft): string | undefined {
+export function endDateOf({ pay_new_pay_meta: meta }: PayDraft): string | undefined {
   const day = meta?.pay_meta_dos ?? '';
   return isWholeDate(day) ? day : undefined;
 }
@@ -66,6 +67,13 @@ export function isAmong(line: PayLine, { bill, account }: Picked, end?: string):
     ? isSameId(line.pay_item_bill_id, numberOf(bill))
     : !!account?.account_uuid && line.pay_item_account_uuid === account.account_uuid;
   return isPicked && !(end && datePartOf(line.pay_item_timestamp) > end);
+}
+
+export function isOwedBy(bill: Data<'Bill'>, { medical_scheme_admin: payer }: NestedMembership): boolean {
+  const { medical_scheme_admin_id: id, medical_scheme_admin: name } = bill.bill_medical_scheme ?? {};
+  const isTheirs =
+    isSameId(id, payer?.medical_scheme_admin_id) || (!!name && name === payer?.medical_scheme_admin_name);
+  return isTheirs && figuresOf(bill).scheme > 0;
 }
 
 /** What the side owes on the bills. A credit on one counts against the others. */

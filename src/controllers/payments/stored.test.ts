@@ -7,6 +7,7 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, newController } from '../../utils';
 import { views } from '../../views';
+import { main } from '../shell/main';
 import { describePayHeader } from './payRows';
 
 const DAY = { payment_filter_start_date: '2024-03-07', payment_filter_end_date: '2024-03-07' };
@@ -41,7 +42,6 @@ describe('the payment log', () => {
   function openLog(...pages: LoggedPay[][]) {
     const onPick = vi.fn();
     newController('PaymentFilter').handleSetView({ el: host(), paymentFilter: DAY }, onPick);
-    answer('PaymentFilter', { ...DAY, payment_filter_results: [{}] });
     for (const pay_list_results of pages) answer('PayList', { pay_list_results });
     return onPick;
   }
@@ -69,7 +69,6 @@ describe('the payment log', () => {
       controller('PaymentFilter').handleSetView({ el: host(), paymentFilter: DAY }, vi.fn()),
     );
     const answerRows = () => {
-      answer('PaymentFilter', { ...DAY, payment_filter_results: [{}] });
       answer('PayList', { pay_list_results: rows });
       return [texts('.pay-row').length, texts('option:checked')];
     };
@@ -147,6 +146,15 @@ describe('the payment log', () => {
     expect(texts('#paymentfilter-none')).toHaveLength(notes);
   });
 
+  test('is read for the typed dates whatever the location, and says when it is empty', () => {
+    main.location = '2';
+    openLog();
+    expect(lastRequest('PayList').fields).toMatchObject({ pay_list_start_date: '2024-03-07', pay_list_cache: 'true' });
+    expect(texts('#paymentfilter-none')).toEqual([]);
+    answer('PayList', { pay_list_results: [] });
+    expect(texts('#paymentfilter-none')).toEqual(['No Results Found For Selected Search Criteria.']);
+  });
+
   test('sends each selected draft once, and can be tried again after a failed check', () => {
     grant('BulkSubmitPayment', 'DO');
     openLog([draft('a'), stored(1), draft('half', '40')]);
@@ -167,7 +175,7 @@ describe('the payment log', () => {
     lastRequest('BulkSubmit').refuse('Claim 7 has changed.');
     expect(consoleLines().join()).toContain('Claim 7 has changed.');
     expect(texts('dialog').join()).not.toContain('Submitted');
-    expect(requestsFor('PaymentFilter')).toHaveLength(2);
+    expect(requestsFor('PayList')).toHaveLength(2);
   });
 
   test('counts the drafts that were stored, though the answer lists none', () => {
@@ -331,7 +339,7 @@ test('a movement posts only its changed lines, none with an emptied cell, and Un
 });
 
 test.each<[string, () => void, TypeName, string]>([
-  ['payment', () => controller('Payment').handleSetViewPaymentFilter(), 'PaymentFilter', 'payment_filter_start_date'],
+  ['payment', () => controller('Payment').handleSetViewPaymentFilter(), 'PayList', 'pay_list_start_date'],
   ['EDI', () => controller('App').init('EdiLog'), 'EdiFilter', 'edi_filter_start_date'],
 ])('the %s log, left open overnight, is searched for the new day', (_, open, type, start) => {
   vi.setSystemTime(new Date(2024, 5, 1, 17));

@@ -91,8 +91,6 @@ export const storedPayments = {
   PaymentFilter: {
     payment_filter_start_date: text,
     payment_filter_end_date: text,
-    payment_filter_results: list(LoggedPay),
-    payment_filter_location_id: id,
   },
   PaymentSearch: {
     payment_search_criteria: text,

@@ -8,7 +8,7 @@ export const PaymentFilter = {
       <div class="card">%paymentfilter-search%</div>
       <div class="filters">%paymentfilter-filter%%paymentfilter-action%</div>
       <div id="paymentfilter-result"></div>
-      <p id="paymentfilter-none" class="empty display-none">%stringz_paymentfilter_noneincomplete%</p>
+      <p id="paymentfilter-none" class="empty display-none">%stringz_validation_nodatafoundforsearchcriteria%</p>
     </div>`,
   contentSearch: form(
     'PaymentFilter.handleDoPaymentSearchUi',
