@@ -41,6 +41,8 @@ test('why teeth without a procedure are not saved is in sight, also where the li
   await openCapture(page, 'Luca Ferreira');
   await addLine(page, '8341');
   await press(page, 'Tooth 26');
+  await press(page, 'Apply Changes');
+  await press(page, 'Tooth 27');
   await press(page, 'Save Changes');
   await expect(dialog(page).getByText('Please select a procedure.')).toBeInViewport();
 });

@@ -182,7 +182,7 @@ export class BillInfo extends Controller {
     controller('BillMeta').handleSetViewSelect({ el: this.part('billmeta'), elId: 'bill_meta', account });
   }
 
-  /** A copy takes the place of the bill in capture, for the same patient and of the same type; a header, of its header. */
+  /** A copy takes the place of the bill in capture, for the same patient and of the same type. A header leaves the rest. */
   private setViewHistory(account: Composite): void {
     const { el, billInfo, inProgress } = this;
     const billHistory = { bill_history_account_uuid: referenceOf(account), bill_history_bill_cache: true };

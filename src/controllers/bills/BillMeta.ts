@@ -18,7 +18,7 @@ import { typedDate } from '../../utils/Datetime';
 import { views } from '../../views';
 import { drawSelect } from '../core/choices';
 import { contactOf, type Doctor, doctorAmong } from '../practice/doctors';
-import { doctorSelect } from '../practice/PracticeSelect';
+import { options as doctorSelect } from '../practice/PracticeSelect';
 import { attendingDoctor } from './billHeading';
 import { billInProgress, CODES, type Header } from './billInProgress';
 import { doctorOf, initBillMeta, isChronic, placeFlags, placeOf, seeksDoctor } from './header';

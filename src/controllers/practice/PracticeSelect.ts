@@ -30,7 +30,7 @@ interface PlainSelect {
   autoReturn?: boolean;
 }
 
-export const doctorSelect = {
+export const options = {
   id: 'practiceselect',
   handler: 'PracticeSelect.handleDoSelectPracticeUi',
   textOf: (doctor: Doctor) => doctor.practice_name,
@@ -58,7 +58,7 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
 
   handleSetView({ el }: { el: HTMLElement }, cb: Callback<Doctor>): void {
     withContacts(el, (rows) => {
-      const drawing = { ...doctorSelect, template: views.PracticeSelect.select, rows };
+      const drawing = { ...options, template: views.PracticeSelect.select, rows };
       const select = drawSelect(this.open(el, views.PracticeSelect.wrapper, cb), drawing, (_, doctor) =>
         this.choose(doctor),
       );
@@ -73,7 +73,7 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
   ): void {
     withContacts(el, (rows) => {
       draw(el, fill(views.PracticeSelect.wrapperSelect, { label: escapeText(label), id }));
-      const drawing = { ...doctorSelect, template: views.PracticeSelect.selectAll, rows };
+      const drawing = { ...options, template: views.PracticeSelect.selectAll, rows };
       const select = drawSelect(
         find(el, `[id="${id}"]`),
         drawing,
