@@ -288,6 +288,13 @@ test('a remittance is only deleted from a line that has one', () => {
   expect(texts('#billitem button')).toEqual(['Delete Claim Item', 'Go Back']);
 });
 
+test('a line that the server gives no id has no menu', () => {
+  open('a');
+  answer('ResponseItemsList', { response_items_list_results: [{ ...line, bill_item_id: undefined }] });
+  click('Visit');
+  expect(texts('dialog')).toEqual([]);
+});
+
 test('a failed hiding is reported, and both the bill and its claim are read again', () => {
   grant('EraHideNew', 'DO');
   open('a');

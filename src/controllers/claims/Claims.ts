@@ -179,7 +179,8 @@ export class Claims extends Controller {
 
   private setViewLineOptions(line: Omit<ResponseLine, 'bill_item_diagnosis'>): void {
     const { drawing } = this;
-    if (!drawing) return;
+    // All that its menu does is told to the server by the line's id.
+    if (!drawing || !line.bill_item_id) return;
     const reload = () => {
       if (drawing.el.isConnected) (drawing.onChanged ?? (() => this.handleReloadClaim()))();
     };

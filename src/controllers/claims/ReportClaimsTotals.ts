@@ -47,7 +47,8 @@ export class ReportClaimsTotals extends Controller {
     this.getReportClaimsTotals(query, underOverlay(figuresAnswer(el, resultsOf, setView, cb)));
   }
 
-  setViewLineChart(el: HTMLElement, days: ClaimsOfDay[]): void {
+  setViewLineChart(el: HTMLElement, received: ClaimsOfDay[]): void {
+    const days = utils.sort.sortDatesData([...received], 'report_claims_totals_time_received');
     const labels = days.map((day) => utils.datetime.setFriendly(day.report_claims_totals_time_received));
     const datasets = SERIES.map(({ key, field }, i) => ({
       label: utils.stringz.get(key),

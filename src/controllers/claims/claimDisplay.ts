@@ -45,7 +45,7 @@ function totalsOf(claim: ClaimData) {
   const totals = responseTotals(lines);
   return {
     tmp_claims_claim_amount: money(claim.Claim_amount),
-    tmp_claims_processed_amount: lines ? money(totals.tmp_total_claimed_amount) : '',
+    tmp_claims_processed_amount: lines?.length ? money(totals.tmp_total_claimed_amount) : '',
     tmp_claims_patient_amount: money(totals.tmp_total_pat_liable),
     tmp_show_claims_patient_amount: shownIfAny(totals.tmp_total_pat_liable),
     tmp_claims_era_amount: money(totals.tmp_total_era_amount),

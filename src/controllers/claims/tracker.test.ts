@@ -139,6 +139,16 @@ describe('the tracker', () => {
     await vi.waitFor(() => expect(controls()).toHaveLength(2));
   });
 
+  test('draws the days in their order, whatever order they come in', () => {
+    const days = ['2024-03-03', '2024-03-01', '2024-03-02'].map((day) => ({ report_claims_totals_time_received: day }));
+    answer('ReportClaimsTotals', { report_claims_totals_results: days });
+    expect(vi.mocked(controller('Charts').setViewLineChart).mock.lastCall?.[1].labels).toEqual([
+      '2024-03-01',
+      '2024-03-02',
+      '2024-03-03',
+    ]);
+  });
+
   test.each([
     ['a refusal', () => lastRequest('ReportClaimsTotals').refuse()],
     ['a time-out', () => lastRequest('ReportClaimsTotals').ontimeout?.()],

@@ -22,13 +22,13 @@ export class JournalAdd extends SendsOnce<Request> {
   ): void {
     const meta = journalAdd.journal_add_meta ?? metaOf(journalAdd.journal_add_type);
     const { journal_add_bill: bill = {} } = journalAdd;
-    const { bill_account, bill_bill, bill_person } = bill;
+    const { bill_account, bill_bill, bill_claim, bill_person } = bill;
     const reference = withoutLocation(bill_account?.account_uuid);
     const header = {
       tmp_journal_meta_dos: meta.journal_meta_dos,
       tmp_journal_meta_type: meta.journal_meta_type,
       tmp_account_uuid: reference,
-      tmp_bill_uuid: escapeText(numberOf(bill)),
+      tmp_bill_uuid: escapeText(bill_claim?.bill_id || numberOf(bill)),
     };
     draw(el, wrapped(views.JournalAdd), header);
     setViewPerson(bill_person, bill_account?.account_uuid);

@@ -60,6 +60,15 @@ test.each([
 });
 
 test.each([
+  [33.334, 66.664],
+  [33.336, 66.666],
+])('of shares of %d and %d no cent is left open, and none is paid beyond them', (scheme, patient) => {
+  const { line = {} } = typed(open(scheme, patient), 'pay_item_total', '100.01', { payer: 'patient' });
+  expect(line.pay_item_total).toBe('100.00');
+  expect(Object.values(sharesLeft(line, 'patient')).map(Number)).toEqual([0, 0]);
+});
+
+test.each([
   ['abc', 'numberrequired'],
   ['.5', 'numberrequired'],
   ['-5', 'numberrequired'],

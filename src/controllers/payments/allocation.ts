@@ -6,7 +6,7 @@
 import type { Data } from '../../models';
 import type { StoredLine } from '../../models/bills/lines';
 import { sumOf } from '../../models/groups';
-import { type Amount, fromCents, inCents, sortOutRounding } from '../../models/money/rounding';
+import { type Amount, fromCents, inCents, sortOutRounding, toNumber } from '../../models/money/rounding';
 import type { PayLine } from '../../models/payments/records';
 import { isSameId, readDecimal, Store, utils } from '../../utils';
 import { calculatePaying } from '../../utils/money';
@@ -52,7 +52,9 @@ export const linesOf = (answer: Data<'BillItemList'> | null): PayLine[] =>
 export const postedLines = (lines: Lines): Data<'PayItem'>[] => lines.map((line) => Store.sterilize('PayItem', line));
 
 const shareCents = (line: PayLine, side: Side) => inCents(line[`pay_item_${side}_liable`]);
-const openCents = (line: PayLine) => shareCents(line, 'scheme') + shareCents(line, 'patient');
+/** Rounded once: two shares with parts of a cent would lose one, or gain one. */
+const openCents = (line: PayLine) =>
+  inCents(toNumber(line.pay_item_scheme_liable) + toNumber(line.pay_item_patient_liable));
 const otherSide = (side: Side): Side => (side === 'scheme' ? 'patient' : 'scheme');
 
 export const hasJournal = (line: PayLine) => inCents(line.pay_item_total_journal) > 0;
