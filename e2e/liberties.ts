@@ -2,7 +2,7 @@
  * A REST server may answer otherwise than the local one does, and the client must not notice. This turns an answer of
  * the local server into the least convenient one that says the same.
  */
-import { declarations, type TypeName } from '../src/models';
+import { type Data, declarations, type TypeName } from '../src/models';
 import { type Declaration, type Field, texts } from '../src/models/fields';
 import { isStructure } from '../src/models/revive';
 
@@ -53,6 +53,15 @@ const MAY_HAVE_BLANKS = /(first_name|last_name|scheme_(admin|plan)(_name)?)$/;
 /** An account without any is told so by an empty list. Other empty lists may be left out. */
 const CONTACTS = /(phone|email|address)/;
 
+/** Members that an answer may lack, at any depth. */
+const UNSURE: Partial<Record<TypeName, RegExp>> = {
+  ElectronicHealthRecordList: /^diagnosis_(?!code$)/,
+  PatientEmployerList: /^employer_claim_id$/,
+};
+
+const without = (answer: unknown, names: RegExp): unknown =>
+  JSON.parse(JSON.stringify(answer, (name, member) => (names.test(name) ? undefined : member)));
+
 const renewed = (value: object, change: (name: string, member: unknown) => unknown) =>
   Object.fromEntries(Object.entries(value).map(([name, member]) => [name, change(name, member)]));
 
@@ -60,6 +69,13 @@ function onlyPromised(value: unknown, promised: Members = {}): unknown {
   if (promised === true || !isStructure(value)) return value;
   if (Array.isArray(value)) return value.map((element) => onlyPromised(element, promised));
   return renewed(value, (name, member) => (promised[name] ? onlyPromised(member, promised[name]) : undefined));
+}
+
+/** A bill need not bring its claim's lines. What the scheme has remitted may stand beside what is paid, or within it. */
+function withoutLines({ tmp_response_items: lines = [], ...claim }: NonNullable<Data<'Bill'>['bill_claim']>): object {
+  const remitted = lines.reduce((sum, { EraAmount }) => sum + Number(EraAmount ?? 0), 0);
+  const paid = Number(claim.bill_paid_total_scheme_liable) - remitted;
+  return { ...claim, bill_paid_total_scheme_liable: paid.toFixed(2), bill_era_total: remitted.toFixed(2) };
 }
 
 /** An amount has its cents, as "0.00" has. A finer one stays as it is. */
@@ -82,6 +98,7 @@ function otherwise(declaration: Declaration, value: unknown): unknown {
   const told = renewed(value, (name, member) => {
     const field = declaration[name] as Field | undefined;
     if (!field || (Array.isArray(member) && !member.length && !CONTACTS.test(name))) return undefined;
+    if (name === 'bill_claim' && isStructure(member)) return otherwise(field.members ?? {}, withoutLines(member));
     if (field === texts && Array.isArray(member)) return member.map((element) => plain(name, field, element));
     return isStructure(member) ? otherwise(field.members ?? {}, member) : plain(name, field, member);
   });
@@ -101,7 +118,8 @@ export function contraryAnswer(method: string | undefined, type: string, answer:
   const { returnType = type } = (declarations[type as TypeName] as Declaration).meta ?? {};
   const declaration = declarations[returnType as TypeName];
   if (method === 'GET') {
-    const told = otherwise(declaration, answer);
+    const unsure = UNSURE[type as TypeName];
+    const told = otherwise(declaration, unsure ? without(answer, unsure) : answer);
     return ORDERED.includes(type as TypeName) ? told : reordered(told);
   }
   const promised = PROMISED[type as TypeName];
