@@ -19,7 +19,8 @@ function pickProcedure(procedure_code: string): void {
   click('Add Procedure');
   enter({ search_criteria: procedure_code });
   find<HTMLFormElement>(document, '#procedurenew-search form').requestSubmit();
-  answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code, procedure_cost: 100 }] });
+  const row = { procedure_id: 1, procedure_code, procedure_cost: 100, procedure_retail: '120.00' };
+  answer('ProcedureSearch', { procedure_search_results: [row] });
   find(document, '#procedurenew-result [data-click]').click();
 }
 
@@ -52,6 +53,7 @@ test('Home on an add screen takes what stands there along, once its inputs are r
   expect(lastRequest('CacheNew').fields).toMatchObject({
     'cache_new_blob[bill_new_procedure][0][bill_item_code]': '0190',
     'cache_new_blob[bill_new_procedure][0][bill_item_qty]': '2',
+    'cache_new_blob[bill_new_procedure][0][bill_item_total]': '240',
   });
 });
 

@@ -10,7 +10,7 @@ export type PricedLine<P extends string> = Partial<
 /** The field that the user has just edited, if any. */
 type Edited = 'qty' | 'value' | '' | null | undefined;
 
-/** The text "0.00" is not empty: a line that was priced at nothing keeps that price. */
+/** The text "0.00" is not empty: a line that was priced at nothing keeps that price. A retail price of nothing is none. */
 function isEmpty(amount: Amount): boolean {
   return typeof amount === 'string' ? amount.trim() === '' : !amount;
 }
@@ -18,7 +18,7 @@ function isEmpty(amount: Amount): boolean {
 /** Gives the line a retail price and a quantity where it has none, and answers what pricing starts from. */
 function prepare(prefix: string, edited: Edited, line: object): { retail: Amount; value: Amount; qty: number } {
   const field = (name: string) => readField(line, prefix, name);
-  if (isEmpty(field('retail'))) writeFields(line, prefix, { retail: field('cost') });
+  if (!toNumber(field('retail'))) writeFields(line, prefix, { retail: field('cost') });
   if (!toNumber(field('qty'))) writeFields(line, prefix, { qty: 1 });
   return {
     retail: field('retail'),
