@@ -16,9 +16,9 @@ export class AskingCodes<Row> {
 
   constructor(private readonly request: (cb: Callback<Row[]>) => void) {}
 
-  /** None until the list is there. */
-  get rows(): readonly Row[] {
-    return this.read ?? [];
+  /** Nothing until the list is there. */
+  get rows(): readonly Row[] | undefined {
+    return this.read;
   }
 
   /** Calls back once there is a list, or none to be had. */

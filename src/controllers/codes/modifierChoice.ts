@@ -6,7 +6,6 @@ import type { ProcedureRow } from '../../models/codes/records';
 import { withoutTmps } from '../../models/revive';
 import { readDecimal, Store, utils } from '../../utils';
 import { LEAST_HEIGHT } from '../../utils/Calculate';
-import { toNumber } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
 import { convertCtxToBillItem, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
@@ -48,9 +47,12 @@ export function splitModifierCodes(picked: Line[], exclusions: Exclusions): { li
   };
 }
 
-/** Of lines of equal value, the later comes first. */
+/** A line that has not been priced yet has no value. */
+const costOf = (line: Line) => Number(sumOfUnitPrices([line]));
+
+/** Of lines of equal cost, the later comes first. */
 export function offerLines(lines: readonly Line[], exclusions: Exclusions): Pick<Choice, 'offered' | 'setAside'> {
-  const sorted = lines.toSorted((a, b) => toNumber(a.bill_item_value) - toNumber(b.bill_item_value)).reverse();
+  const sorted = lines.toSorted((a, b) => costOf(a) - costOf(b)).reverse();
   const isSetAside = (line: Line) => isListed(line, exclusions) || line.bill_item_modifier?.modifier_is_exclusion;
   return { offered: sorted.filter((line) => !isSetAside(line)), setAside: sorted.filter(isSetAside) };
 }
@@ -78,6 +80,28 @@ export function appliedLines({ offered, setAside, added, settings, isOn }: Choic
   });
   const isAdded = (line: Line) => ADDED_CODES.includes(line.bill_item_code ?? '');
   return [...setAside.toReversed(), ...ranked].sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
+}
+
+/** For a template, in which lines have no prices to rank them by. */
+export const withoutRanks = (lines: readonly Line[]): Line[] =>
+  lines.map(({ bill_item_modifier: chosen, ...line }) => ({
+    ...line,
+    bill_item_modifier: chosen && { ...chosen, modifier_itt: undefined },
+  }));
+
+/**
+ * A template's procedures, priced: those for 0005 keep the ranks of the bill that it was saved from, if these follow the
+ * prices. Else all are ranked as by Apply, for which the exclusions must be known; nothing without them.
+ */
+export function rankedLines(lines: Line[], exclusions: Exclusions): Line[] | undefined {
+  const reduced = lines.filter((line) => line.bill_item_modifier?.modifier_0005);
+  const rankOf = (line: Line) => line.bill_item_modifier?.modifier_itt ?? Number.NaN;
+  const follows = (line: Line) =>
+    reduced.every((other) => rankOf(other) <= rankOf(line) || costOf(other) <= costOf(line));
+  if (reduced.every((line) => rankOf(line) >= 0 && follows(line))) return lines;
+  return exclusions
+    ? appliedLines({ ...offerLines(lines, exclusions), added: [], settings: {}, isOn: () => false })
+    : undefined;
 }
 
 /** The line that a modifier adds, carrying `own`: its switch and its period. */
