@@ -119,14 +119,17 @@ export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
 /** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */
 export type Reading = { figure?: number; refusal?: string };
 
-/** The minutes between two times of one day. */
+const HALF_DAY = 12 * 60;
+
+/** The minutes between two times. An end before the start is the next day's, if that makes half a day at most. */
 export function readPeriod(start: string, end: string): Reading {
   if (!start || !end) return {};
   if (![start, end].every((time) => /^\d\d:[0-5]\d$/.test(time)))
     return { refusal: '%stringz_validation_invalidtime%' };
 
-  const figure = minuteOfDay(end) - minuteOfDay(start);
-  return figure < 0 ? { refusal: '%stringz_validation_endtimebeforestarttime%' } : { figure };
+  const minutes = minuteOfDay(end) - minuteOfDay(start);
+  if (minutes < 0 && minutes > -HALF_DAY) return { refusal: '%stringz_validation_endtimebeforestarttime%' };
+  return { figure: minutes < 0 ? minutes + 2 * HALF_DAY : minutes };
 }
 
 export function readBmi(weight = '', height = ''): Reading {
