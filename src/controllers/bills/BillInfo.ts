@@ -1,10 +1,10 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, focusFirstBox, focusScreen, followLines, hide, isFocusLost, scrollToTop, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, reportProblem, Store, utils } from '../../utils';
+import { Controller, controller, draw, fill, newController, reportProblem, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
-import { AskingCodes } from '../codes/askingCodes';
+import { askForExclusions } from '../codes/askingCodes';
 import { isModifier, rankedLines, splitModifierCodes, withoutRanks } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
@@ -44,9 +44,7 @@ export class BillInfo extends Controller {
   private billInfo: Data<'BillInfo'> = {};
   private inProgress = new BillInProgress({});
   private patientSection?: PatientSection;
-  private readonly exclusions = new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
-    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),
-  );
+  private readonly exclusions = askForExclusions();
 
   handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Data<'BillInfo'> }): void {
     const inProgress = startBill(billInfo);

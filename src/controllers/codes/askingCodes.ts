@@ -1,6 +1,6 @@
 /** The lists that say which codes ask for more, in a dialog, before they make a line. */
-import type { Callback } from '../../models';
-import { earlierFailureTeller, wording } from '../../utils';
+import type { Callback, Data } from '../../models';
+import { controller, earlierFailureTeller, Store, wording } from '../../utils';
 
 /** Dialogs stay open: they hold other work. */
 export function unreadTeller(): (error: string) => void {
@@ -33,3 +33,9 @@ export class AskingCodes<Row> {
     });
   }
 }
+
+/** Which codes are modifiers, or take none. */
+export const askForExclusions = () =>
+  new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),
+  );
