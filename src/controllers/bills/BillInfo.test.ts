@@ -502,9 +502,17 @@ test('a template that is priced late follows the patient, and never changes a bi
 const reduced = (bill_item_code: string, bill_item_cost: number, modifier_itt?: number) => ({
   bill_item_code,
   bill_item_cost,
+  bill_item_uuid: bill_item_code,
   bill_item_modifier: { modifier_0005: true, modifier_itt },
 });
 const visit = { bill_item_code: '0190', bill_item_cost: 540 };
+const later = { bill_item_code: '0307', bill_item_cost: 540 };
+/** The server prices it by all procedures, but it was added before the last of them. */
+const rooms = {
+  bill_item_code: '0004',
+  bill_item_value: 892,
+  bill_item_modifier: { modifier_0004: true, modifier_is_exclusion: true, modifier_counted: ['0255'] },
+};
 
 /** The claim's total, once the template is on it. */
 function loadReduced(bill_template_procedure: Data<'BillItem'>[]): () => string | undefined {
@@ -521,9 +529,9 @@ function loadReduced(bill_template_procedure: Data<'BillItem'>[]): () => string 
 
 test.each([
   ['was ranked without prices', [reduced('0300', 246.4, 0), reduced('0255', 352, 1)], 'R536.80'],
-  ['has no ranks', [{ ...visit, bill_item_code: '0307' }, visit, reduced('0300', 100)], 'R1155.00'],
-  ['was saved from a bill', [{ ...visit, bill_item_code: '0307' }, reduced('0255', 352, 0)], 'R892.00'],
-])('0005 of a template that %s reduces what it should, once the modifiers are known', (_, lines, total) => {
+  ['has no ranks', [later, visit, reduced('0300', 100)], 'R1155.00'],
+  ['was saved from a bill', [later, reduced('0255', 352, 0), rooms], 'R1244.00'],
+])('a template that %s is billed with its modifiers, once these are known', (_, lines, total) => {
   const loaded = loadReduced(lines);
   expect(loaded()).toBe('R145.00');
   lastRequest('ModifierExclusion').answer([{ modifier_exclusion_code: '0190' }]);

@@ -7,7 +7,7 @@ import { withoutTmps } from '../../models/revive';
 import { readDecimal, Store, utils } from '../../utils';
 import { LEAST_HEIGHT } from '../../utils/Calculate';
 import type { Check } from '../../utils/Validation';
-import { convertCtxToBillItem, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
+import { convertCtxToBillItem, followCounted, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
 import { BMI_LIMIT, type Modifiers } from './modifierRules';
 
@@ -90,18 +90,20 @@ export const withoutRanks = (lines: readonly Line[]): Line[] =>
   }));
 
 /**
- * A template's procedures, priced: those for 0005 keep the ranks of the bill that it was saved from, if these follow the
- * prices. Else all are ranked as by Apply, for which the exclusions must be known; nothing without them.
+ * A template's procedures, priced, as the bill had them that it was saved from. 0004 counts the same lines, and the ranks
+ * for 0005 stay if they follow the prices. Else all are ranked as by Apply, for which the exclusions must be known: the
+ * answer is nothing without them.
  */
 export function rankedLines(lines: Line[], exclusions: Exclusions): Line[] | undefined {
   const reduced = lines.filter((line) => line.bill_item_modifier?.modifier_0005);
   const rankOf = (line: Line) => line.bill_item_modifier?.modifier_itt ?? Number.NaN;
   const follows = (line: Line) =>
     reduced.every((other) => rankOf(other) <= rankOf(line) || costOf(other) <= costOf(line));
-  if (reduced.every((line) => rankOf(line) >= 0 && follows(line))) return lines;
-  return exclusions
-    ? appliedLines({ ...offerLines(lines, exclusions), added: [], settings: {}, isOn: () => false })
-    : undefined;
+  const isRanked = reduced.every((line) => rankOf(line) >= 0 && follows(line));
+  if (!isRanked && !exclusions) return undefined;
+  const unchanged = { added: [], settings: {}, isOn: () => false };
+  const ranked = isRanked ? lines : appliedLines({ ...offerLines(lines, exclusions), ...unchanged });
+  return ranked.map((line) => followCounted(line, ranked));
 }
 
 /** The line that a modifier adds, carrying `own`: its switch and its period. */
