@@ -169,7 +169,7 @@ test.each([
   answer('ProcedureSearch', found('1211', 200));
   enter({ modifier_res_end_time: end });
   expect([message(), codes(), requestsFor('ProcedureSearch').length]).toEqual([[`1211 : ${text}`], [], 1]);
-  expect(apply()).toBeUndefined();
+  expect([apply(), message()]).toEqual([undefined, [expect.stringContaining(text)]]);
 });
 
 test.each([

@@ -104,9 +104,8 @@ export class ModifierNew extends Controller {
     const { start, end, minutes } = this.readPeriod(isOn && '1211', 'modifier_res_start_time', 'modifier_res_end_time');
     const slots = minutes && Math.floor(minutes / SLOT_MINUTES);
     this.showFigure('modifier_res_qty', slots || undefined);
-    if (slots === 0) this.tell('1211', NOT_APPLICABLE);
     const period = { modifier_res_start_time: start, modifier_res_end_time: end, modifier_res_mins: minutes };
-    this.updateTimed('resuscitation', !!slots && '1211', { ...period, modifier_res_qty: slots });
+    this.updateTimed('resuscitation', isOn && '1211', minutes, { ...period, modifier_res_qty: slots });
   }
 
   handleDoUpdateTime(): void {
@@ -115,7 +114,7 @@ export class ModifierNew extends Controller {
     const { start, end, minutes } = this.readPeriod(code, 'modifier_start_time', 'modifier_end_time');
     this.showFigure('modifier_mins', minutes);
     const period = { modifier_start_time: start, modifier_end_time: end, modifier_mins: minutes };
-    this.updateTimed('timed', minutes !== undefined && code, period);
+    this.updateTimed('timed', code, minutes, period);
   }
 
   /** A time that was left unfinished is refused now. */
@@ -237,10 +236,15 @@ export class ModifierNew extends Controller {
   }
 
   /** The line follows its inputs: without a code, there is neither a period nor a line. */
-  private updateTimed(kind: Added, code: TimedCode | false | undefined, period: Modifiers): void {
+  private updateTimed(
+    kind: Added,
+    code: TimedCode | false | undefined,
+    minutes: number | undefined,
+    period: Modifiers,
+  ) {
     this.drop(kind);
     this.set(code ? period : Object.fromEntries(Object.keys(period).map((name) => [name, undefined])));
-    if (!code) return;
+    if (!code || minutes === undefined) return;
     this.ask(kind, () => {
       const onRow = this.onLookup(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
       controller('Modifier').handleApplyTimedProc(period, code, this.tariff, onRow);

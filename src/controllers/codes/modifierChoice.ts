@@ -150,15 +150,21 @@ export function applyChecks({ settings, offered, isOn }: Choice): Check[] {
     const check = utils.validation.requiredCheck(settings, fields);
     return { ...check, fails: () => !!isOn && check.fails() };
   };
+  const period = (isOn: boolean | undefined, prefix: 'modifier' | 'modifier_res'): Check[] => {
+    const fields = [`${prefix}_start_time`, `${prefix}_end_time`] as const;
+    const [start = '', end = ''] = fields.map((name) => settings[name]);
+    const { refusal = '' } = readPeriod(start, end);
+    return [required(isOn, fields), { fails: () => !!isOn && !!refusal, fields, key: refusal }];
+  };
   const body = ['modifier_weight', 'modifier_height'] as const;
   const { refusal: bodyRefusal = '' } = readBmi(settings.modifier_weight, settings.modifier_height);
   return [
     required(needsDoctor(settings), DOCTOR_FIELDS),
-    required(settings.modifier_0011 || settings.modifier_0036, ['modifier_start_time', 'modifier_end_time']),
+    ...period(settings.modifier_0011 || settings.modifier_0036, 'modifier'),
     required(needsBody(settings), body),
     { fails: () => needsBody(settings) && !!bodyRefusal, fields: body, key: bodyRefusal },
     { fails: () => isBmiTooLow(settings), fields: body, key: '%stringz_bmi_bmimodifiertoolittlewontwork%' },
-    required(settings.modifier_1211, ['modifier_res_start_time', 'modifier_res_end_time']),
+    ...period(settings.modifier_1211, 'modifier_res'),
     { fails: () => needsLine(settings) && !offered.some(isOn), fields: [], key: '%stringz_validation_toothbutnoproc%' },
   ];
 }
