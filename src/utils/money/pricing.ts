@@ -10,12 +10,12 @@ export type PricedLine<P extends string> = Partial<
 /** The field that the user has just edited, if any. */
 type Edited = 'qty' | 'value' | '' | null | undefined;
 
-/** The text "0.00" is not empty: a line that was priced at nothing keeps that price. A retail price of nothing is none. */
+/** The text "0.00" is not empty: a line that was priced at nothing keeps that price. */
 function isEmpty(amount: Amount): boolean {
   return typeof amount === 'string' ? amount.trim() === '' : !amount;
 }
 
-/** Gives the line a retail price and a quantity where it has none, and answers what pricing starts from. */
+/** Gives the line a retail price and a quantity where it has none, or one of 0, and answers what pricing starts from. */
 function prepare(prefix: string, edited: Edited, line: object): { retail: Amount; value: Amount; qty: number } {
   const field = (name: string) => readField(line, prefix, name);
   if (!toNumber(field('retail'))) writeFields(line, prefix, { retail: field('cost') });
