@@ -140,6 +140,8 @@ export interface WriteEnds<T> {
   patient?: string;
   /** Without the overlay, so that the user may well go on before the answer. */
   isQuiet?: true;
+  /** For a dialog over another: a failure leaves them open, as they hold other work. */
+  keepsDialogs?: boolean;
   onAnswer?(answer: T | null): void;
   /** Either end, once a failure has been told. */
   onEnd?: Callback<T>;
@@ -160,7 +162,7 @@ export function written<T>(ends: WriteEnds<T>): Callback<T> {
   const isShown = staysOnScreen(ends.el ?? ends.form);
   const isAsSent = ends.form ? staysAsTyped(ends.form) : () => true;
   const isSameUser = staysLoggedIn();
-  const tell = failureTeller();
+  const tell = ends.keepsDialogs ? earlierFailureTeller() : failureTeller();
   const tellEarlier = earlierFailureTeller(ends.patient ?? controller('App').getViewPatient());
 
   function endHere(error: string | null, answer: T | null): void {

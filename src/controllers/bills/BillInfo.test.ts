@@ -496,6 +496,7 @@ test('a template that is priced late follows the patient, and never changes a bi
   open();
   answerPeople();
   answerHeaderLists();
+  lastRequest('ModifierExclusion').answer([]);
   click('Templates');
   load();
   enter({ medical_scheme_dependent: '1' });
@@ -508,6 +509,61 @@ test('a template that is priced late follows the patient, and never changes a bi
   click('Save Claim');
   price(500);
   expect(totals()).toEqual(['R0.00', 'R120.00']);
+});
+
+const reduced = (bill_item_code: string, bill_item_cost: number, modifier_itt?: number) => ({
+  bill_item_code,
+  bill_item_cost,
+  bill_item_uuid: bill_item_code,
+  bill_item_modifier: { modifier_0005: true, modifier_itt },
+});
+const visit = { bill_item_code: '0190', bill_item_cost: 540 };
+const later = { bill_item_code: '0307', bill_item_cost: 540 };
+/** The server prices it by all procedures, but it was added before the last of them. */
+const rooms = {
+  bill_item_code: '0004',
+  bill_item_value: 892,
+  bill_item_modifier: { modifier_0004: true, modifier_is_exclusion: true, modifier_counted: ['0255'] },
+};
+
+/** The claim's total, once the template is on it. */
+function loadReduced(bill_template_procedure: Data<'BillItem'>[]): () => string | undefined {
+  open();
+  answerPeople();
+  click('Templates');
+  click('Load Template');
+  answer('BillTemplateList', { bill_template_list_result: [{ bill_template_name: 'Wound' }] });
+  click('Wound');
+  controller('BillTemplate').handleDoLoadBillTemplateUi();
+  answer('BillTemplatePrice', { bill_template_price_template: { bill_template_procedure } });
+  return () => totals()?.[0];
+}
+
+test.each([
+  ['was ranked without prices', [reduced('0300', 246.4, 0), reduced('0255', 352, 1)], 'R536.80'],
+  ['has no ranks', [later, visit, reduced('0300', 100)], 'R1155.00'],
+  ['was saved from a bill', [later, reduced('0255', 352, 0), rooms], 'R1244.00'],
+])('a template that %s is billed with its modifiers, once these are known', (_, lines, total) => {
+  const loaded = loadReduced(lines);
+  expect(loaded()).toBe('R145.00');
+  lastRequest('ModifierExclusion').answer([{ modifier_exclusion_code: '0190' }]);
+  expect(loaded()).toBe(total);
+});
+
+test('the modifiers of a template rank no lines, which have no prices there', () => {
+  newController('BillInfo').handleSetView({ el: host(), billInfo: { bill_info_template_mode: true } });
+  controller('BillInfo').handleReplaceCodes({ bill_new_procedure: [{ bill_item_code: '0255' }] });
+  controller('BillInfo').handleDoAddModifierUi(undefined, { modifier_0005: true });
+  lastRequest('ModifierExclusion').answer([]);
+  find(document, '#select_all').click();
+  click('Apply Modifier');
+  expect(billInProgress().bill.bill_new_procedure?.[0]?.bill_item_modifier).toEqual({ modifier_0005: true });
+});
+
+test('a template whose 0005 cannot be ranked is not loaded', () => {
+  const loaded = loadReduced([reduced('0300', 246.4), reduced('0255', 352)]);
+  lastRequest('ModifierExclusion').refuse();
+  expect([loaded(), consoleLines()[0]]).toEqual(['R145.00', 'Not everything could be loaded. Please try again.']);
 });
 
 test('a draft does not take the place of a bill that is on its way, and may come back', () => {
@@ -622,6 +678,7 @@ test.each<[string, () => void]>([
   open({ bill_new_procedure: [filling], bill_new_medicine: [] });
   answerPeople();
   lastRequest('DentalInclusion').answer([{ dental_inclusion_code: '8341' }]);
+  lastRequest('ModifierExclusion').answer([]);
   expect(texts('dialog')).toEqual([]);
   bring();
   for (const part of ['#dentalmetanew-selectall input', '.dental-tooth[data-arg="11"]']) find(document, part).click();

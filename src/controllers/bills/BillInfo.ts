@@ -1,11 +1,11 @@
 import type { Data } from '../../models';
 import type { Composite } from '../../models/accounts/account';
 import { find, focusFirstBox, focusScreen, followLines, hide, isFocusLost, scrollToTop, toggle } from '../../toolkit';
-import { Controller, controller, draw, fill, newController, Store, utils } from '../../utils';
+import { Controller, controller, draw, fill, newController, reportProblem, utils } from '../../utils';
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
-import { AskingCodes } from '../codes/askingCodes';
-import { isModifier, splitModifierCodes } from '../codes/modifierChoice';
+import { askForExclusions } from '../codes/askingCodes';
+import { isModifier, rankedLines, splitModifierCodes, withoutRanks } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { hasAllCodes } from '../core/liveSearch';
@@ -44,9 +44,7 @@ export class BillInfo extends Controller {
   private billInfo: Data<'BillInfo'> = {};
   private inProgress = new BillInProgress({});
   private patientSection?: PatientSection;
-  private readonly exclusions = new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
-    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),
-  );
+  private readonly exclusions = askForExclusions();
 
   handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Data<'BillInfo'> }): void {
     const inProgress = startBill(billInfo);
@@ -94,7 +92,9 @@ export class BillInfo extends Controller {
 
   handleDoAddModifierUi(_control?: Element, modifier: Data<'Modifier'> = {}): void {
     newController('ModifierNew').handleSetView({ bill: () => this.inProgress.bill, modifier }, (_, procedures) => {
-      if (procedures) this.changeLines({ bill_new_procedure: procedures });
+      if (!procedures) return;
+      const isPriced = !this.billInfo.bill_info_template_mode;
+      this.changeLines({ bill_new_procedure: isPriced ? procedures : withoutRanks(procedures) });
     });
   }
 
@@ -214,16 +214,17 @@ export class BillInfo extends Controller {
     if (dental) this.part('btn-modifier').remove();
     // A template has no patient whose teeth it could name.
     const inclusion = dental && !templateMode && routing.handleCacheDentalInclusion();
+    const whenKnown = (cb: () => void) => this.exclusions.whenSettled(inclusion ? () => inclusion.whenSettled(cb) : cb);
     const entry = {
       el: this.part('billitempallet'),
       bill: () => this.inProgress.bill,
       dental,
-      whenKnown: (cb: () => void) => this.exclusions.whenSettled(inclusion ? () => inclusion.whenSettled(cb) : cb),
+      whenKnown,
       opensDialog: (line: Line) => isModifier(line, this.exclusions.rows) || (dental && routing.needsTeeth(line)),
       forceZeroValues: templateMode,
       additionalTab: templateMode
         ? []
-        : [templatesTab(this.el, this.inProgress, (codes) => this.handleReplaceCodes(codes))],
+        : [templatesTab(this.el, this.inProgress, whenKnown, (codes) => this.loadCodes(withKinds(codes)))],
     };
     const items = newController('BillItemNew');
     items.handleSetViewInput(entry, (_, picked) =>
@@ -231,6 +232,12 @@ export class BillInfo extends Controller {
     );
     this.inProgress.watch(entry.el, () => items.followTariff());
     followLines(this.part('lines'), !templateMode);
+  }
+
+  private loadCodes(codes: BillData): void {
+    const bill_new_procedure = rankedLines(codes.bill_new_procedure ?? [], this.exclusions.rows);
+    if (bill_new_procedure) this.handleReplaceCodes({ ...codes, bill_new_procedure });
+    else reportProblem('%stringz_loading_failed%');
   }
 
   /** For codes that have come without their teeth. `take` is not called when the user closes the dialog. */

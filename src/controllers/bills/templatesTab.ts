@@ -5,10 +5,14 @@ import { type BillData, type BillInProgress, CODES } from './billInProgress';
 import { tariffOf } from './payer';
 import { codesOf, type TemplateData } from './templates';
 
-/** The tab for templates of the capture in `screen`. `onLoad` gets a template's codes, priced for the bill's scheme. */
+/**
+ * The tab for templates of the capture in `screen`. `onLoad` gets a template's codes, priced for the bill's scheme, once
+ * the host knows which codes are special.
+ */
 export function templatesTab(
   screen: Element,
   inProgress: BillInProgress,
+  whenKnown: (cb: () => void) => void,
   onLoad: (codes: BillData) => void,
 ): CustomTab {
   const done: string[] = [];
@@ -28,7 +32,7 @@ export function templatesTab(
       else onLoad(codesOf(priced));
     };
     const answer = inProgress.unlessChanged(screen, CODES, apply);
-    controller('BillTemplatePrice').setBillTemplatePrice(request, answer);
+    controller('BillTemplatePrice').setBillTemplatePrice(request, (...priced) => whenKnown(() => answer(...priced)));
   }
 
   return {

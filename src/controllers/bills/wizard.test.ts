@@ -19,8 +19,10 @@ function pickProcedure(procedure_code: string): void {
   click('Add Procedure');
   enter({ search_criteria: procedure_code });
   find<HTMLFormElement>(document, '#procedurenew-search form').requestSubmit();
-  answer('ProcedureSearch', { procedure_search_results: [{ procedure_id: 1, procedure_code, procedure_cost: 100 }] });
+  const row = { procedure_id: 1, procedure_code, procedure_cost: 100, procedure_retail: '120.00' };
+  answer('ProcedureSearch', { procedure_search_results: [row] });
   find(document, '#procedurenew-result [data-click]').click();
+  lastRequest('ModifierExclusion').answer([{ modifier_exclusion_code: '0011', modifier_exclusion_is_modifier: true }]);
 }
 
 beforeEach(() => {
@@ -76,7 +78,20 @@ test('Home on an add screen takes what stands there along, once its inputs are r
   expect(lastRequest('CacheNew').fields).toMatchObject({
     'cache_new_blob[bill_new_procedure][0][bill_item_code]': '0190',
     'cache_new_blob[bill_new_procedure][0][bill_item_qty]': '2',
+    'cache_new_blob[bill_new_procedure][0][bill_item_total]': '240',
   });
+});
+
+test('a modifier is billed as its dialog has it, beside the lines that stand there', () => {
+  open({ bill_new_procedure: [{ bill_item_code: '0255', bill_item_retail: 352 }] });
+  click('Add Procedure');
+  pickProcedure('0011');
+  lastRequest('ModifierExclusion').answer([]);
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
+  answer('ProcedureSearch', { procedure_search_results: [{ procedure_code: '0011', procedure_cost: 17.6 }] });
+  click('Apply Modifier');
+  click('Save Items');
+  expect(texts('.bill-item-scheme')).toEqual(['R352.00', 'R211.20', 'R563.20']);
 });
 
 test("a dentist's filling asks for its teeth, and is added only with the dialog's answer", () => {

@@ -107,7 +107,7 @@ test('modifiers accumulate; an earlier doctor stays whole, and one who is left o
   });
 });
 
-test('typing makes a picked doctor an outside one, and a doctor with a detail missing is refused', () => {
+test('the own practice assists while its number and surname stand there; a doctor with a detail missing is refused', () => {
   storeSession({ employer_practice_number: '55' });
   const apply = open([line('A', 100)]);
   const own = { practice_number: '55', practice_hpcsa_number: 'M', practice_doctor_last_name: 'Self' };
@@ -120,8 +120,12 @@ test('typing makes a picked doctor an outside one, and a doctor with a detail mi
     undefined,
     ['All inputs are required.'],
   ]);
-  enter(doctor('Outside'));
+  // The first name may be completed, and a slip put right.
+  enter({ modifier_ass_doc_first_name: 'Thandi' });
+  enter({ modifier_ass_doc_surname: 'Selfe' });
   expect(texts('.bill-item-scheme')).toEqual(['R120.00']);
+  enter({ modifier_ass_doc_surname: 'Self' });
+  expect(apply()).toMatchObject([{ bill_item_modifier: { modifier_ass_doc_is_self: true } }]);
 });
 
 test.each(['0005', '0009', '0019'])('%s without a line to go on is refused', (code) => {
@@ -165,7 +169,19 @@ test.each([
   answer('ProcedureSearch', found('1211', 200));
   enter({ modifier_res_end_time: end });
   expect([message(), codes(), requestsFor('ProcedureSearch').length]).toEqual([[`1211 : ${text}`], [], 1]);
-  expect(apply()).toBeUndefined();
+  expect([apply(), message()]).toEqual([undefined, [expect.stringContaining(text)]]);
+});
+
+test.each([
+  ['22:30', '01:00', '150', []],
+  ['20:00', '08:00', '720', []],
+  ['20:01', '08:02', '', ['1211 : End time cannot be before start time.']],
+  ['08:00', '21:00', '780', []],
+])('a period from %s to %s takes "%s" minutes', (start, end, minutes, told) => {
+  open([]);
+  flip('modifier_1211');
+  enter({ modifier_res_start_time: start, modifier_res_end_time: end });
+  expect([texts('#modifier_res_qty').join(), message()]).toEqual([minutes && String(Math.floor(+minutes / 30)), told]);
 });
 
 test('only the newest lookup makes the timed line, and Apply waits for it', () => {
@@ -246,4 +262,43 @@ test.each<[string, () => void, string]>([
   enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
   end();
   expect([rooms, message(), codes(), consoleLines()]).toEqual([[`0004 : ${reason}`], [`0011 : ${reason}`], ['A'], []]);
+});
+
+const rowOf: Record<string, number> = { '0004': 0, '0011': 10 };
+
+test.each([
+  ['0004', '0011'],
+  ['0011', '0004'],
+])('Apply asks again for the lines of %s and %s, and 0004 counts as if they had come at first', (...order) => {
+  for (const last of order) {
+    const apply = open([line('A', 100)]);
+    for (const code of order) {
+      flip(`modifier_${code}`);
+      if (code === '0011') enter({ modifier_start_time: '09:00', modifier_end_time: '09:30' });
+      lastRequest('ProcedureSearch').refuse();
+    }
+    expect(apply()).toBeUndefined();
+    const again = requestsFor('ProcedureSearch').slice(-2);
+    const codeOf = ({ fields }: (typeof again)[number]) => fields.procedure_search_code ?? '';
+    for (const request of again.toSorted((a, b) => Number(codeOf(a) === last) - Number(codeOf(b) === last))) {
+      request.answer(found(codeOf(request), rowOf[codeOf(request)] ?? 0));
+    }
+    const rooms = apply()?.find((each) => each.bill_item_code === '0004');
+    expect(rooms?.bill_item_value).toBe(order[0] === '0011' ? '220.00' : '100.00');
+  }
+});
+
+test('Apply keeps the dialog open while a line is missing, and says which', () => {
+  const apply = open([line('A', 100)]);
+  flip('modifier_0011');
+  enter({ modifier_start_time: '09:00', modifier_end_time: '09:20' });
+  const tooShort = ['0011 : Modifier not application to current context'];
+  expect([apply(), message()]).toEqual([undefined, tooShort]);
+  flip('modifier_0011', 'modifier_0004');
+  answer('ProcedureSearch', {});
+  expect(apply()).toBeUndefined();
+  lastRequest('ProcedureSearch').refuse();
+  expect(message()).toEqual(['0004 : The search could not be completed. Please try again.']);
+  flip('modifier_0004');
+  expect(apply()).toHaveLength(1);
 });

@@ -59,9 +59,13 @@ export class ModifierNew extends Controller {
     timed: utils.uuid.generateTenDigUuid(),
     resuscitation: utils.uuid.generateTenDigUuid(),
   };
+  /** What looks up each line that a switch stands for, in the order in which they were asked for. */
+  private readonly asked = new Map<Added, () => void>();
   /** The newest lookup of each kind, while it is unanswered. */
   private readonly awaited = new Map<Added, object>();
   private isApplyWaiting = false;
+  /** The picked doctor, by number and surname, if he is the practice's own. */
+  private ownDoctor = '';
 
   /** `bill` is read once the dialog opens. `modifier` holds the switches that are on from the start. */
   handleSetView(
@@ -100,9 +104,8 @@ export class ModifierNew extends Controller {
     const { start, end, minutes } = this.readPeriod(isOn && '1211', 'modifier_res_start_time', 'modifier_res_end_time');
     const slots = minutes && Math.floor(minutes / SLOT_MINUTES);
     this.showFigure('modifier_res_qty', slots || undefined);
-    if (slots === 0) this.tell('1211', NOT_APPLICABLE);
     const period = { modifier_res_start_time: start, modifier_res_end_time: end, modifier_res_mins: minutes };
-    this.updateTimed('resuscitation', !!slots && '1211', { ...period, modifier_res_qty: slots });
+    this.updateTimed('resuscitation', isOn && '1211', minutes, { ...period, modifier_res_qty: slots });
   }
 
   handleDoUpdateTime(): void {
@@ -111,7 +114,7 @@ export class ModifierNew extends Controller {
     const { start, end, minutes } = this.readPeriod(code, 'modifier_start_time', 'modifier_end_time');
     this.showFigure('modifier_mins', minutes);
     const period = { modifier_start_time: start, modifier_end_time: end, modifier_mins: minutes };
-    this.updateTimed('timed', minutes !== undefined && code, period);
+    this.updateTimed('timed', code, minutes, period);
   }
 
   /** A time that was left unfinished is refused now. */
@@ -134,9 +137,9 @@ export class ModifierNew extends Controller {
   /** A doctor who is typed in is an outside one, and takes the place of one who was picked. */
   handleDoUpdateAssDoc(): void {
     hide(this.message);
-    const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));
-    this.set({ ...typed, modifier_ass_doc_is_self: undefined });
-    if (this.part('#modifiernew-doctor').classList.contains('is-picked')) this.setViewDoctorPicker();
+    this.setDoctor();
+    const isOwn = this.choice.settings.modifier_ass_doc_is_self;
+    if (!isOwn && this.part('#modifiernew-doctor').classList.contains('is-picked')) this.setViewDoctorPicker();
   }
 
   handleDoUpdateSelectAllUi({ checked }: HTMLInputElement): void {
@@ -144,11 +147,12 @@ export class ModifierNew extends Controller {
     this.setViewModifierProcedureList();
   }
 
-  /** A line that is still being priced is waited for. */
+  /** A line that is still being priced is waited for, and one that did not come is looked up again. */
   handleDoApplyModifierNewUi(): void {
     if (!utils.validation.passesChecks(this.part('#modifiernew'), this.message, applyChecks(this.choice))) return;
+    for (const [kind, lookUp] of this.asked) if (!this.added.has(kind) && !this.awaited.has(kind)) lookUp();
     this.isApplyWaiting = this.awaited.size > 0;
-    if (this.isApplyWaiting) return;
+    if (this.added.size < this.asked.size) return;
     this.handleGoBack();
     this.opened?.cb(null, appliedLines(this.choice));
   }
@@ -171,7 +175,7 @@ export class ModifierNew extends Controller {
 
   private setViewModifierProcedureList(): void {
     const { choice, switches } = this;
-    const added = [...this.added.values()];
+    const added = [...this.asked.keys()].flatMap((kind) => this.added.get(kind) ?? []);
     choice.added = added.map((line) => followCounted(line, [...choice.offered, ...added]));
     const isAllOn = choice.offered.length > 0 && choice.offered.every(switches.isOn);
     setSwitch(this.part<HTMLInputElement>('#modifiernew-selectall input'), isAllOn);
@@ -204,32 +208,56 @@ export class ModifierNew extends Controller {
     draw(el, views.PracticeSelect.content, Store.Practice(doctor));
     el.classList.add('is-picked');
     for (const name of DOCTOR_FIELDS) this.input(name).value = details[name] ?? '';
-    const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));
-    this.set({
-      ...typed,
-      modifier_ass_doc_is_self: (!!own && Number(own) === Number(doctor.practice_number)) || undefined,
-    });
+    this.ownDoctor = own && Number(own) === Number(doctor.practice_number) ? this.typedDoctor : '';
+    this.setDoctor();
     this.part('#modifiernew-selectall input').focus();
   }
 
+  private setDoctor(): void {
+    const typed = Object.fromEntries(DOCTOR_FIELDS.map((name) => [name, this.typed(name)]));
+    this.set({ ...typed, modifier_ass_doc_is_self: this.typedDoctor === this.ownDoctor || undefined });
+  }
+
+  private get typedDoctor(): string {
+    return `${this.typed('modifier_ass_doc_practice_number')} ${this.typed('modifier_ass_doc_surname')}`.toUpperCase();
+  }
+
+  /** 0004 counts the lines that were asked for before it, also if they come later. */
   private updateOwnRooms(): void {
     this.drop('rooms');
     if (!this.choice.settings.modifier_0004) return;
-    if (!this.choice.offered.length) return this.tell('0004', NOT_APPLICABLE);
-    const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, shownLines(this.choice)));
-    controller('Modifier').handleGetSomeModifier('0004', this.tariff, onRow);
+    const { offered } = this.choice;
+    const counted = [...offered, ...[...this.asked.keys()].map((kind) => ({ bill_item_uuid: this.uuids[kind] }))];
+    this.ask('rooms', () => {
+      if (!offered.length) return this.tell('0004', NOT_APPLICABLE);
+      const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, counted));
+      controller('Modifier').handleGetSomeModifier('0004', this.tariff, onRow);
+    });
   }
 
   /** The line follows its inputs: without a code, there is neither a period nor a line. */
-  private updateTimed(kind: Added, code: TimedCode | false | undefined, period: Modifiers): void {
+  private updateTimed(
+    kind: Added,
+    code: TimedCode | false | undefined,
+    minutes: number | undefined,
+    period: Modifiers,
+  ) {
     this.drop(kind);
     this.set(code ? period : Object.fromEntries(Object.keys(period).map((name) => [name, undefined])));
-    if (!code) return;
-    const onRow = this.onLookup(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
-    controller('Modifier').handleApplyTimedProc(period, code, this.tariff, onRow);
+    if (!code || minutes === undefined) return;
+    this.ask(kind, () => {
+      const onRow = this.onLookup(kind, code, (row) => addedLine(row, { ...period, [`modifier_${code}`]: true }));
+      controller('Modifier').handleApplyTimedProc(period, code, this.tariff, onRow);
+    });
+  }
+
+  private ask(kind: Added, lookUp: () => void): void {
+    this.asked.set(kind, lookUp);
+    lookUp();
   }
 
   private drop(kind: Added): void {
+    this.asked.delete(kind);
     this.awaited.delete(kind);
     if (this.added.delete(kind)) this.setViewModifierProcedureList();
   }

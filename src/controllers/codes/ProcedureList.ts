@@ -1,4 +1,5 @@
 import type { ProcedureRow } from '../../models/codes/records';
+import { toNumber } from '../../utils/money';
 import { actOnRow, CodeList, priceText, selectRow } from './codeList';
 
 /** Draws lab codes too. */
@@ -8,6 +9,6 @@ export class ProcedureList extends CodeList<'Procedure', ProcedureRow> {
   readonly handleDoSelectProcedureListAction = actOnRow;
 
   protected decorate(row: ProcedureRow): object {
-    return { tmp_procedure_cost: priceText(row.procedure_cost) };
+    return { tmp_procedure_cost: priceText(toNumber(row.procedure_retail) || row.procedure_cost) };
   }
 }

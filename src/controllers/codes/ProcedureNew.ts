@@ -1,7 +1,9 @@
-import { controller } from '../../utils';
+import { awaited, controller, newController } from '../../utils';
 import { billInProgress } from '../bills/billInProgress';
 import { convertCtxToBillItem } from '../bills/lines';
 import { LineAddScreen } from './addScreens';
+import { askForExclusions } from './askingCodes';
+import { splitModifierCodes } from './modifierChoice';
 
 export class ProcedureNew extends LineAddScreen {
   protected readonly type = 'Procedure';
@@ -9,9 +11,22 @@ export class ProcedureNew extends LineAddScreen {
   readonly handleDoAddProcedureUi = this.add;
   readonly handleDoSaveProcedure = this.save;
 
-  /** A dentist's may need teeth first. */
+  private readonly exclusions = askForExclusions();
+
+  /** A modifier opens its dialog, and a dentist's procedure may need teeth first. */
   protected override take(code: object): void {
     const line = convertCtxToBillItem(code, 'procedure');
-    controller('Dental').handleRoutePick(line, billInProgress().bill, (_, [routed]) => super.take(routed ?? line));
+    const route = awaited(() => {
+      const { bill } = billInProgress();
+      const { modifier } = splitModifierCodes([line], this.exclusions.rows);
+      if (!modifier)
+        return controller('Dental').handleRoutePick(line, bill, (_, [routed]) => super.take(routed ?? line));
+      const withLines = { ...bill, bill_new_procedure: [...this.lines] };
+      newController('ModifierNew').handleSetView({ bill: () => withLines, modifier }, (_, lines) => {
+        this.lines = lines;
+        this.setViewManage();
+      });
+    });
+    this.exclusions.whenSettled(() => route(null, null));
   }
 }

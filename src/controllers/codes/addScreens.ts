@@ -74,7 +74,7 @@ export abstract class AddScreen<Type extends LineType | 'Diagnosis'> extends Con
 
 /** Has two steps: the search, and the list in which the lines are edited. Only Save hands them to the host. */
 export abstract class LineAddScreen extends AddScreen<LineType> {
-  private lines: readonly object[] = [];
+  protected lines: readonly object[] = [];
 
   handleSetView({ el }: { el: HTMLElement }, cb?: () => void): void {
     const word = wordOf(this.type);
@@ -109,7 +109,7 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
       this.host.returnWithLines(wordOf(this.type), this.lines);
   }
 
-  private setViewManage(): void {
+  protected setViewManage(): void {
     const el = this.part('manage-list');
     showOnly(this.part('new-contentmanage'));
     this.host?.setViewLines(

@@ -1,6 +1,6 @@
 /** The lists that say which codes ask for more, in a dialog, before they make a line. */
-import type { Callback } from '../../models';
-import { earlierFailureTeller, wording } from '../../utils';
+import type { Callback, Data } from '../../models';
+import { controller, earlierFailureTeller, Store, wording } from '../../utils';
 
 /** Dialogs stay open: they hold other work. */
 export function unreadTeller(): (error: string) => void {
@@ -16,9 +16,9 @@ export class AskingCodes<Row> {
 
   constructor(private readonly request: (cb: Callback<Row[]>) => void) {}
 
-  /** None until the list is there. */
-  get rows(): readonly Row[] {
-    return this.read ?? [];
+  /** Nothing until the list is there. */
+  get rows(): readonly Row[] | undefined {
+    return this.read;
   }
 
   /** Calls back once there is a list, or none to be had. */
@@ -33,3 +33,9 @@ export class AskingCodes<Row> {
     });
   }
 }
+
+/** Which codes are modifiers, or take none. */
+export const askForExclusions = () =>
+  new AskingCodes<Data<'ModifierExclusion'>>((cb) =>
+    controller('ModifierExclusion').getModifierExclusion(Store.ModifierExclusion(), cb),
+  );

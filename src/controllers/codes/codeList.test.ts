@@ -24,12 +24,16 @@ const material = (): MaterialRow => ({ material_code: '555', material_name: '<b>
 const prices = (el: Element) => texts('[data-click] > .cell-number', el);
 
 describe('prices', () => {
-  test('a medicine without a retail price shows its cost; a material shows both, under its tariff code', () => {
-    const [medicines, materials] = [host(), host()];
-    const medicineListResults = [medicine(), medicine({ medicine_retail: undefined })];
+  test('a procedure or medicine without a retail price shows its cost; a material shows both, under its code', () => {
+    const [procedures, medicines, materials] = [host(), host(), host()];
+    const retail = [2.5, undefined, '0.00'];
+    const procedureListResults = retail.map((procedure_retail) => ({ procedure_cost: '2.00', procedure_retail }));
+    const medicineListResults = retail.map((medicine_retail) => medicine({ medicine_retail }));
+    controller('ProcedureList').setViewTable({ el: procedures, procedureListResults }, vi.fn());
     controller('MedicineList').setViewTable({ el: medicines, medicineListResults }, vi.fn());
     controller('MaterialList').setViewTable({ el: materials, materialListResults: [material()] }, vi.fn());
-    expect(prices(medicines)).toEqual(['R2.50', 'R2.00']);
+    expect(prices(procedures)).toEqual(['R2.50', 'R2.00', 'R2.00']);
+    expect(prices(medicines)).toEqual(['R2.50', 'R2.00', 'R2.00']);
     expect(texts('[data-click] .cell', materials)).toEqual(['', '0201 - 555', '<b>Gauze', 'R4.00', 'R0.00']);
   });
 

@@ -6,9 +6,8 @@ import type { ProcedureRow } from '../../models/codes/records';
 import { withoutTmps } from '../../models/revive';
 import { readDecimal, Store, utils } from '../../utils';
 import { LEAST_HEIGHT } from '../../utils/Calculate';
-import { toNumber } from '../../utils/money';
 import type { Check } from '../../utils/Validation';
-import { convertCtxToBillItem, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
+import { convertCtxToBillItem, followCounted, type Line, sumOfUnitPrices, withNewUuid } from '../bills/lines';
 import { DOCTOR_FIELDS, needsBody, needsDoctor, needsLine, withoutStaleInputs } from './modifierGroups';
 import { BMI_LIMIT, type Modifiers } from './modifierRules';
 
@@ -48,9 +47,12 @@ export function splitModifierCodes(picked: Line[], exclusions: Exclusions): { li
   };
 }
 
-/** Of lines of equal value, the later comes first. */
+/** A line that has not been priced yet has no value. */
+const costOf = (line: Line) => Number(sumOfUnitPrices([line]));
+
+/** Of lines of equal cost, the later comes first. */
 export function offerLines(lines: readonly Line[], exclusions: Exclusions): Pick<Choice, 'offered' | 'setAside'> {
-  const sorted = lines.toSorted((a, b) => toNumber(a.bill_item_value) - toNumber(b.bill_item_value)).reverse();
+  const sorted = lines.toSorted((a, b) => costOf(a) - costOf(b)).reverse();
   const isSetAside = (line: Line) => isListed(line, exclusions) || line.bill_item_modifier?.modifier_is_exclusion;
   return { offered: sorted.filter((line) => !isSetAside(line)), setAside: sorted.filter(isSetAside) };
 }
@@ -80,6 +82,30 @@ export function appliedLines({ offered, setAside, added, settings, isOn }: Choic
   return [...setAside.toReversed(), ...ranked].sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
 }
 
+/** For a template, in which lines have no prices to rank them by. */
+export const withoutRanks = (lines: readonly Line[]): Line[] =>
+  lines.map(({ bill_item_modifier: chosen, ...line }) => ({
+    ...line,
+    bill_item_modifier: chosen && { ...chosen, modifier_itt: undefined },
+  }));
+
+/**
+ * A template's procedures, priced, as the bill had them that it was saved from. 0004 counts the same lines, and the ranks
+ * for 0005 stay if they follow the prices. Else all are ranked as by Apply, for which the exclusions must be known: the
+ * answer is nothing without them.
+ */
+export function rankedLines(lines: Line[], exclusions: Exclusions): Line[] | undefined {
+  const reduced = lines.filter((line) => line.bill_item_modifier?.modifier_0005);
+  const rankOf = (line: Line) => line.bill_item_modifier?.modifier_itt ?? Number.NaN;
+  const follows = (line: Line) =>
+    reduced.every((other) => rankOf(other) <= rankOf(line) || costOf(other) <= costOf(line));
+  const isRanked = reduced.every((line) => rankOf(line) >= 0 && follows(line));
+  if (!isRanked && !exclusions) return undefined;
+  const unchanged = { added: [], settings: {}, isOn: () => false };
+  const ranked = isRanked ? lines : appliedLines({ ...offerLines(lines, exclusions), ...unchanged });
+  return ranked.map((line) => followCounted(line, ranked));
+}
+
 /** The line that a modifier adds, carrying `own`: its switch and its period. */
 export function addedLine(row: ProcedureRow, own: Modifiers): Line {
   const line = convertCtxToBillItem(row, 'procedure');
@@ -95,14 +121,17 @@ export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
 /** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */
 export type Reading = { figure?: number; refusal?: string };
 
-/** The minutes between two times of one day. */
+const HALF_DAY = 12 * 60;
+
+/** The minutes between two times. An end before the start is the next day's, if that makes half a day at most. */
 export function readPeriod(start: string, end: string): Reading {
   if (!start || !end) return {};
   if (![start, end].every((time) => /^\d\d:[0-5]\d$/.test(time)))
     return { refusal: '%stringz_validation_invalidtime%' };
 
-  const figure = minuteOfDay(end) - minuteOfDay(start);
-  return figure < 0 ? { refusal: '%stringz_validation_endtimebeforestarttime%' } : { figure };
+  const minutes = minuteOfDay(end) - minuteOfDay(start);
+  if (minutes < 0 && minutes > -HALF_DAY) return { refusal: '%stringz_validation_endtimebeforestarttime%' };
+  return { figure: minutes < 0 ? minutes + 2 * HALF_DAY : minutes };
 }
 
 export function readBmi(weight = '', height = ''): Reading {
@@ -121,15 +150,21 @@ export function applyChecks({ settings, offered, isOn }: Choice): Check[] {
     const check = utils.validation.requiredCheck(settings, fields);
     return { ...check, fails: () => !!isOn && check.fails() };
   };
+  const period = (isOn: boolean | undefined, prefix: 'modifier' | 'modifier_res'): Check[] => {
+    const fields = [`${prefix}_start_time`, `${prefix}_end_time`] as const;
+    const [start = '', end = ''] = fields.map((name) => settings[name]);
+    const { refusal = '' } = readPeriod(start, end);
+    return [required(isOn, fields), { fails: () => !!isOn && !!refusal, fields, key: refusal }];
+  };
   const body = ['modifier_weight', 'modifier_height'] as const;
   const { refusal: bodyRefusal = '' } = readBmi(settings.modifier_weight, settings.modifier_height);
   return [
     required(needsDoctor(settings), DOCTOR_FIELDS),
-    required(settings.modifier_0011 || settings.modifier_0036, ['modifier_start_time', 'modifier_end_time']),
+    ...period(settings.modifier_0011 || settings.modifier_0036, 'modifier'),
     required(needsBody(settings), body),
     { fails: () => needsBody(settings) && !!bodyRefusal, fields: body, key: bodyRefusal },
     { fails: () => isBmiTooLow(settings), fields: body, key: '%stringz_bmi_bmimodifiertoolittlewontwork%' },
-    required(settings.modifier_1211, ['modifier_res_start_time', 'modifier_res_end_time']),
+    ...period(settings.modifier_1211, 'modifier_res'),
     { fails: () => needsLine(settings) && !offered.some(isOn), fields: [], key: '%stringz_validation_toothbutnoproc%' },
   ];
 }

@@ -78,7 +78,10 @@ export abstract class AddDialog<Row> extends Controller {
     return dialog;
   }
 
-  /** The callback for the dialog's write. `rowOf` makes of the server's answer what the caller gets. */
+  /**
+   * The callback for the dialog's write. `rowOf` makes of the server's answer what the caller gets. With `tellFailure`,
+   * a failure reaches the caller too, whose dialogs stay open.
+   */
   protected whenStored<Answer>(
     rowOf: (answer: Answer | null) => Row | undefined,
     { tellFailure = false } = {},
@@ -89,7 +92,8 @@ export abstract class AddDialog<Row> extends Controller {
       closeDialogs([opened.dialog]);
       opened.cb(null, rowOf(answer) ?? null);
     };
-    return written({ onAnswer, onEnd: (error) => error && tellFailure && opened?.cb(error, null) });
+    const onEnd = (error: string | null) => error && tellFailure && opened?.cb(error, null);
+    return written({ keepsDialogs: tellFailure, onAnswer, onEnd });
   }
 
   handleDoGoBackUi(): void {

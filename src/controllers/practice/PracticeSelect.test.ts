@@ -46,22 +46,44 @@ describe('the picker', () => {
     expect(requestsFor('PracticeContactNew')).toHaveLength(posts);
   });
 
-  test('a found doctor who could not be made a contact is told of', () => {
-    applyFound({ practice_number: '7', practice_name: 'Dr Found' });
-    lastRequest('PracticeContactNew').refuse('No.');
-    expect(consoleLines()).toHaveLength(1);
+  const typed = {
+    practice_doctor_first_name: 'Jo',
+    practice_doctor_last_name: 'Cele',
+    practice_number: '7',
+    practice_hpcsa_number: 'MP7',
+  };
+
+  function addTyped(): void {
+    click('Add New Doctor');
+    enter(typed, find(document, 'dialog:last-of-type'));
+    click('Save Doctor');
+  }
+
+  test.each<[string, 'PracticeContactNew' | 'PracticeContact', dialogs: number, () => void]>([
+    ['found', 'PracticeContactNew', 1, () => applyFound({ practice_number: '7', practice_name: 'Dr Found' })],
+    ['typed', 'PracticeContactNew', 2, addTyped],
+    ['known', 'PracticeContact', 1, () => controller('PracticeSelect').handleSetView({ el: host() }, cb)],
+  ])('a refusal of a %s doctor is told, and leaves the dialogs open, which hold other work', (_, type, count, act) => {
+    controller('Lightbox').setViewFullscreen('<p>Modifiers</p>');
+    act();
+    lastRequest(type).refuse('No.');
+    expect([consoleLines().length, texts('dialog').length]).toEqual([1, count]);
   });
 
+  test.each([() => answer('PracticeContactNew', {}), () => lastRequest('PracticeContactNew').refuse()])(
+    'a doctor whose adding ends late does not replace one who was chosen since',
+    (end) => {
+      addTyped();
+      controller('Lightbox').removeViewFullscreen();
+      enter({ practiceselect: '1' });
+      end();
+      click('Use Doctor');
+      expect(cb.mock.calls).toEqual([[null, tau]]);
+    },
+  );
+
   test('a typed doctor is posted once', () => {
-    click('Add New Doctor');
-    const typed = {
-      practice_doctor_first_name: 'Jo',
-      practice_doctor_last_name: 'Cele',
-      practice_number: '7',
-      practice_hpcsa_number: 'MP7',
-    };
-    enter(typed, find(document, 'dialog'));
-    click('Save Doctor');
+    addTyped();
     answer('PracticeContactNew', {});
     click('Use Doctor');
     expect(cb.mock.calls).toEqual([[null, { ...typed, practice_name: 'Jo Cele', practice_doctor_initials: 'J' }]]);

@@ -4,11 +4,11 @@ import {
   bound,
   controller,
   draw,
+  earlierFailureTeller,
   escapeText,
   fill,
   isSameId,
   newController,
-  orReport,
   Store,
   whileLoading,
   written,
@@ -39,14 +39,15 @@ export const options = {
 const isSameDoctor = (a: Doctor, b: Doctor) =>
   isSameId(a.practice_id, b.practice_id) || isSameId(a.practice_number, b.practice_number);
 
-/** Through a new `PracticeContact`, so that the attending-doctor selects drawn after this ask the server again. */
+/**
+ * Through a new `PracticeContact`, so that the attending-doctor selects drawn after this ask the server again. A failure
+ * leaves the dialogs open: the picker stands among other work.
+ */
 function withContacts(el: HTMLElement, setView: (doctors: Doctor[]) => void): void {
+  const tell = earlierFailureTeller();
   newController('PracticeContact').fetchContacts(
     undefined,
-    whileLoading(
-      el,
-      orReport((doctors) => setView(doctors ?? [])),
-    ),
+    whileLoading(el, (error, doctors) => (error ? tell(error) : setView(doctors ?? []))),
   );
 }
 
@@ -90,10 +91,14 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
 
   handleDoPracticeAddUi(): void {
     this.clearChoice();
+    const added: Doctor = {};
+    this.chosen = added;
     newController('PracticeContactNew').handleSetView({}, (_, doctor) => {
+      if (!doctor) return;
       // The form has made the doctor a contact already.
-      if (doctor) this.cache.contactPractice.push(doctor);
-      this.choose(doctor);
+      this.cache.contactPractice.push(doctor);
+      // A late answer does not replace another choice.
+      if (this.chosen === added) this.choose(doctor);
     });
   }
 
@@ -111,7 +116,7 @@ export class PracticeSelect extends PreviewPicker<Doctor> {
   private addContact(doctor: Doctor): void {
     this.cache.contactPractice.push(doctor);
     const record = Store.PracticeContactNew({ practice_contact_new_practice: doctor });
-    controller('PracticeContactNew').setPracticeContactNew(record, written({ isQuiet: true }));
+    controller('PracticeContactNew').setPracticeContactNew(record, written({ isQuiet: true, keepsDialogs: true }));
   }
 
   private clearChoice(): void {

@@ -19,6 +19,7 @@ const Procedure = {
   procedure_name: text,
   procedure_diagnosis: id,
   procedure_cost: amount,
+  procedure_retail: amount,
   procedure_qty: amount,
   procedure_total: amount,
   procedure_scheme_liable: amount,
@@ -60,12 +61,9 @@ const Medicine = {
   medicine_type_code: text,
 };
 
-// The rows of an answer stay plain objects, and may hold more than the code records keep.
-const procedureRow = { ...Procedure, procedure_retail: amount };
-
 export type DiagnosisRow = Values<typeof Diagnosis>;
 /** Lab codes come as procedure rows too. */
-export type ProcedureRow = Values<typeof procedureRow>;
+export type ProcedureRow = Values<typeof Procedure>;
 export type MaterialRow = Values<typeof Material>;
 export type MedicineRow = Values<typeof Medicine>;
 
@@ -103,7 +101,7 @@ export const codes = {
     procedure_search_old_value: flag,
     procedure_search_code: text,
     procedure_search_description: text,
-    procedure_search_results: list(procedureRow),
+    procedure_search_results: list(Procedure),
     procedure_search_current_ctx: count,
   },
   LabCodeSearch: {
@@ -112,7 +110,7 @@ export const codes = {
     lab_code_search_old_value: flag,
     lab_code_search_code: text,
     lab_code_search_description: text,
-    lab_code_search_results: list(procedureRow),
+    lab_code_search_results: list(Procedure),
     lab_code_search_current_ctx: count,
   },
   MaterialSearch: {

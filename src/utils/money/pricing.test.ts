@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { calculateBilling, calculateBillingSkipPatLiab } from './pricing';
 
-it('prices a code without a tariff from its cost', () => {
-  expect(calculateBilling('procedure', '', { procedure_cost: 300, procedure_qty: 0 })).toEqual({
+it.each([undefined, 0, '0.00'])('prices a code from its cost if its tariff is %j', (procedure_retail) => {
+  expect(calculateBilling('procedure', '', { procedure_cost: 300, procedure_retail, procedure_qty: 0 })).toEqual({
     procedure_cost: 300,
     procedure_retail: 300,
     procedure_qty: 1,

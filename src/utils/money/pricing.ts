@@ -15,10 +15,10 @@ function isEmpty(amount: Amount): boolean {
   return typeof amount === 'string' ? amount.trim() === '' : !amount;
 }
 
-/** Gives the line a retail price and a quantity where it has none, and answers what pricing starts from. */
+/** Gives the line a retail price and a quantity where it has none, or one of 0, and answers what pricing starts from. */
 function prepare(prefix: string, edited: Edited, line: object): { retail: Amount; value: Amount; qty: number } {
   const field = (name: string) => readField(line, prefix, name);
-  if (isEmpty(field('retail'))) writeFields(line, prefix, { retail: field('cost') });
+  if (!toNumber(field('retail'))) writeFields(line, prefix, { retail: field('cost') });
   if (!toNumber(field('qty'))) writeFields(line, prefix, { qty: 1 });
   return {
     retail: field('retail'),
