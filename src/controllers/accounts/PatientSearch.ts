@@ -27,7 +27,7 @@ export class PatientSearch extends Controller {
     this.getFromAnywhere(search, searchAnswer('patient_search_results', cb));
   }
 
-  /** Patients are seen, and pay, at other locations than their own too: if theirs has nobody, all are searched. */
+  /** Patients are seen, and pay, at other locations than their own too: where the chosen one has nobody, all are asked. */
   getFromAnywhere(search: Data<'PatientSearch'>, cb: Callback<Rec<'PatientSearch'>>): void {
     this.getPatientSearch(Store.PatientSearch(search), (error, answer) => {
       if (error || !search.patient_search_location_id || answer?.patient_search_results?.length) cb(error, answer);

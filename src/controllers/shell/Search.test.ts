@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { click, consoleLines, enter, host, texts } from '../../test/page';
+import { click, consoleLines, enter, host, storeSession, texts } from '../../test/page';
 import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, findAll } from '../../toolkit';
 import { controller, newController, Store } from '../../utils';
@@ -73,7 +73,9 @@ describe('the form', () => {
     ['Practice', 'no other', NOTHING_FOUND],
   ] as const)('%s: the current location is named by a search that finds nothing, %s', (type, _, text) => {
     Object.assign(main, { location: '4', locationName: 'Hatfield' });
-    controller('Search').handleSetViewType({ el: host(), elRes: host(), search: { search_type: type } }, vi.fn());
+    storeSession();
+    if (type === 'Patient') controller('App').init(type);
+    else controller('Search').handleSetViewType({ el: host(), elRes: host(), search: { search_type: type } }, vi.fn());
     submit();
     main.locationName = 'Brooklyn';
     answer(`${type}Search`, {});
