@@ -129,7 +129,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
   /** The picks of the select of several, the practice's own doctor with the id "SELF"; nothing without a pick. */
   handleGetSelectDoctorMulti(_target: Target, cb: Answer<DoctorContact[] | null>): void {
     const own = controller('Session').getEmployer();
-    const ownLastName = upper(own?.employer_practice_last_name ?? own?.employer_practice_doctor_last_name);
+    const ownLastName = upper(own?.employer_practice_last_name || own?.employer_practice_doctor_last_name);
     const picks = this.cache.practiceContactMultiCache.map((pick) => {
       const isSelf = isOwnDoctor(pick) && upper(pick.practice_contact_doctor_last_name) === ownLastName;
       return isSelf ? { ...pick, practice_contact_id: 'SELF' } : pick;

@@ -30,7 +30,7 @@ function withKinds(cb: (isShown: ReturnType<typeof kindsBilledBy>) => void): voi
 }
 
 /** What there is to show: the list may be empty beside figures, and amounts may be "0.00". */
-const figuresOf = (answer: Statistics) =>
+const figuresIn = (answer: Statistics) =>
   [
     ...(answer.report_billing_statistics_results ?? []),
     answer.report_billing_statistics_total_patient,
@@ -50,7 +50,7 @@ export class ReportBillingStatistics extends Controller {
     const { el, reportBillingStatistics: query } = args;
     const offset = query.report_billing_statistics_current_ctx ?? 0;
     const take = (answer: Statistics) => {
-      const figures = figuresOf(answer);
+      const figures = figuresIn(answer);
       if (!figures.length) return undefined;
       draw(el, views.ReportBillingStatistics.content);
       const table = find(el, '#reportbillingstatistics-statistics');

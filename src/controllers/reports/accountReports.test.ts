@@ -230,6 +230,7 @@ test('the age table adds both debtors, and takes a credit off its bucket', () =>
       owing(daysAgo(40), 100, 0),
       owing(daysAgo(45), 0, -30),
       owing(daysAgo(400), 0, 7),
+      { ...owing(daysAgo(1), 50, 60), bill_status: { bill_status_name: 'reversed' } },
     ],
   });
   expect(shown()).toEqual(['R0.30', 'R70.00', 'R0.00', 'R0.00', 'R7.00', 'R100.10', 'R-22.80', 'R77.30', 'R900.00']);

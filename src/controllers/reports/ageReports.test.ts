@@ -42,8 +42,9 @@ const BILLS = [
   bill(3, 200, [-5, 30], covered),
   // A scheme's share without a scheme is nobody's debt.
   bill(4, Number.NaN, [9, 50], { bill_account: { account_uuid: '77' } }),
+  bill(5, 2, [400, 800], { ...covered, bill_status: { bill_status_name: 'deleted' } }),
 ];
-const KEYS = ['u1', 'u2', 'u3', 'u4'];
+const KEYS = ['u1', 'u2', 'u3', 'u4', 'u5'];
 
 const rowsIn = (id: string) =>
   findAll(document, `#app #${id} .row:not(.row-heading)`).map((row) => texts('.cell', row).join('|'));
@@ -70,7 +71,7 @@ test('the analysis of patients has a row for each account with its people, and c
   click('Generate Report');
   answer('ReportAgeAnalysis', { report_age_analysis_ctx_data: KEYS });
   answer('ReportAgeAnalysis', { report_age_analysis_bill: BILLS.slice(0, 2) });
-  expect(lastRequest('ReportAgeAnalysis').fields.report_age_analysis_ctx_data).toBe('u3,u4');
+  expect(lastRequest('ReportAgeAnalysis').fields.report_age_analysis_ctx_data).toBe('u3,u4,u5');
   expect(print).not.toHaveBeenCalled();
   answer('ReportAgeAnalysis', { report_age_analysis_bill: BILLS.slice(1) });
 

@@ -6,7 +6,7 @@ import { type AgedCents, type Debt, sumByAge } from '../../models/money/ageBucke
 import { inCents } from '../../utils/money';
 import { captalizeFirstLetter } from '../../utils/Stringz';
 import { figuresOf, type Side } from '../bills/billFigures';
-import type { StoredBill } from '../bills/storedBill';
+import { type StoredBill, stands } from '../bills/storedBill';
 
 /** The bills on which each side owes something. A bill may be in both lists. */
 export type Debtors = Record<Side, readonly StoredBill[]>;
@@ -18,7 +18,7 @@ export interface AgedRow {
 
 const debtOf = (bill: StoredBill, side: Side): Debt => ({
   captured: bill.bill_bill?.bill_timestamp,
-  cents: inCents(figuresOf(bill)[side]),
+  cents: stands(bill) ? inCents(figuresOf(bill)[side]) : 0,
 });
 
 export const owedByPatients = (bills: readonly StoredBill[]): StoredBill[] =>
