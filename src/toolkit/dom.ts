@@ -13,6 +13,9 @@ export function findAll<E extends HTMLElement = HTMLElement>(root: ParentNode, s
   return [...root.querySelectorAll<E>(selector)];
 }
 
+/** An element's text as its user sees it, and would type it: with one blank between two words. */
+export const shownText = (el: Element): string => el.textContent.replace(/\s+/g, ' ');
+
 /** What is kept for the element, or else for the nearest one around it. */
 export function keptFor<T>(kept: WeakMap<Element, T>, el: Element | null): T | undefined {
   return el ? (kept.get(el) ?? keptFor(kept, el.parentElement)) : undefined;

@@ -41,9 +41,9 @@ test('the log is searched, also what is still to come of it, and its totals stay
   controller('App').init('LoginLog');
   answerLogins([login('1', 'Dr Ann'), login('2', 'Dr Ben'), ...fullPage().slice(2)]);
   const box = find<HTMLInputElement>(document, '#loginloglist input');
-  box.value = 'ann';
+  box.value = 'dr ann';
   box.dispatchEvent(new Event('input', { bubbles: true }));
-  answerLogins([login('3', 'Dr Cas'), login('1', 'Dr Ann')]);
+  answerLogins([login('3', 'Dr Cas'), login('1', 'Dr  Ann')]);
   expect(texts('.row:not(.row-heading) .cell-main')).toEqual(['Dr Ann', 'Dr Ann']);
   expect(totals()).toEqual(['1 Dr Ann : 2', '3 Dr Cas : 1', '2 Dr Ben : 1']);
 });
