@@ -32,9 +32,9 @@ test('a template needs an item, and can be changed until it is removed', async (
 });
 
 test.each([
-  { scheme: undefined, values: [540, 160, 1100, 422.4, 2062.4] },
+  { scheme: undefined, values: [540, 160, 352, 1100, 422.4, 1874.4] },
   // 95 % of the private price, and the practice's 10 % on that.
-  { scheme: '1105', values: [564.3, 167.2, 1149.5, 441.36, 2155.16] },
+  { scheme: '1105', values: [564.3, 167.2, 367.84, 1149.5, 441.36, 1958.7] },
 ])('a template is priced as the searches are, and a modifier line by its rule: $scheme', async ({ scheme, values }) => {
   const client = await (await startTestServer()).as('admin');
   const tarrif_adjustment_medical_scheme_plan = { medical_scheme_plan_id: 2 };
@@ -52,6 +52,7 @@ test.each([
       bill_template_procedure: [
         line('0190'),
         line('0145'),
+        line('0255'),
         added('1211', { modifier_res_qty: 3 }),
         added('0011', { modifier_mins: 31 }),
         added('0004', {}),

@@ -6,7 +6,7 @@ export const CONSULTATION_CODES = ['0130', '0173', '0174', '0175', '0190', '0191
 
 const MODIFIERS = ['0004', '0005', '0008', '0009', '0011', '0018', '0019', '0036', '1211'];
 const ADD_ONS = ['0145'];
-export const EXCLUDED_CODES = [...MODIFIERS, ...ADD_ONS];
+export const EXCLUDED_CODES = [...MODIFIERS, ...ADD_ONS, ...CONSULTATION_CODES];
 
 const EXTRACTIONS = ['8201', '8202', '8213', '8214', '8937', '8941', '8943', '8945'];
 const FILLINGS = [
