@@ -26,7 +26,9 @@ export class BillHistory extends Controller {
       bill_list_delete: billHistory.bill_history_delete || undefined,
       bill_list_location_id: main.location ?? undefined,
     };
-    const tmp_narrowed = main.locationName && `${wording('%stringz_billhistory_onelocation%')} ${main.locationName}`;
+    // Below an empty bill, the room is for the list itself.
+    const location = skipOptions && main.locationName;
+    const tmp_narrowed = location && `${wording('%stringz_billhistory_onelocation%')} ${location}`;
     draw(el, views.BillHistory.contentInput, { tmp_narrowed, tmp_show_narrowed: shownIf(tmp_narrowed) });
     return newController('BillList').handleSetView(
       { el: find(el, '#billhistory-billlist'), billList, listType: 'setViewTable' },
