@@ -4,6 +4,7 @@
  */
 import { type Data, declarations, type TypeName } from '../src/models';
 import { type Declaration, type Field, texts } from '../src/models/fields';
+import { fromCents, inCents } from '../src/models/money/rounding';
 import { isStructure } from '../src/models/revive';
 
 /** Members of an answer: `true` is a whole one. */
@@ -57,6 +58,10 @@ const CONTACTS = /(phone|email|address)/;
 const UNSURE: Partial<Record<TypeName, RegExp>> = {
   ElectronicHealthRecordList: /^diagnosis_(?!code$)/,
   PatientEmployerList: /^employer_claim_id$/,
+  /** What `employer_practice` says too. */
+  Employee: /^employer_practice_(?!script)/,
+  ScheduleClaimNew: /^bill_new_type$/,
+  ReportBillingStatistics: /_results$/,
 };
 
 const without = (answer: unknown, names: RegExp): unknown =>
@@ -71,12 +76,38 @@ function onlyPromised(value: unknown, promised: Members = {}): unknown {
   return renewed(value, (name, member) => (promised[name] ? onlyPromised(member, promised[name]) : undefined));
 }
 
-/** A bill need not bring its claim's lines. What the scheme has remitted may stand beside what is paid, or within it. */
-function withoutLines({ tmp_response_items: lines = [], ...claim }: NonNullable<Data<'Bill'>['bill_claim']>): object {
-  const remitted = lines.reduce((sum, { EraAmount }) => sum + Number(EraAmount ?? 0), 0);
-  const paid = Number(claim.bill_paid_total_scheme_liable) - remitted;
-  return { ...claim, bill_paid_total_scheme_liable: paid.toFixed(2), bill_era_total: remitted.toFixed(2) };
+type Summary = NonNullable<Data<'Bill'>['bill_claim']>;
+
+/**
+ * No bill need bring its claim's lines. The claim's summary may then keep remittances apart, and count what was written off
+ * as due.
+ */
+function withoutLines(value: unknown): unknown {
+  if (!isStructure(value)) return value;
+  if (Array.isArray(value)) return value.map(withoutLines);
+  const { tmp_response_items: lines, ...told } = renewed(value, (_, member) => withoutLines(member)) as Summary;
+  if (!lines || !('due_by_scheme' in told)) return told;
+  const sum = (name: 'bill_item_era_total' | 'bill_item_journal_total') =>
+    lines.reduce((total, line) => total + (line.bill_item_active ? inCents(line[name]) : 0), 0);
+  const remitted = sum('bill_item_era_total');
+  return {
+    ...told,
+    bill_era_total: fromCents(remitted),
+    bill_paid_total_scheme_liable: fromCents(inCents(told.bill_paid_total_scheme_liable) - remitted),
+    due_by_patient: fromCents(inCents(told.due_by_patient) + sum('bill_item_journal_total')),
+  };
 }
+
+/** A report may bring bills that no longer count. */
+const withDeleted = (bills: Data<'Bill'>[] = []) =>
+  bills.concat(
+    bills.slice(0, 1).map((bill) => ({
+      ...bill,
+      bill_id: 999_999,
+      bill_bill: { ...bill.bill_bill, bill_uuid: 'deleted' },
+      bill_status: { bill_status_name: 'deleted' },
+    })),
+  );
 
 /** An amount has its cents, as "0.00" has. A finer one stays as it is. */
 const amountText = (text: string) => (/^-?\d+(\.\d)?$/.test(text) ? Number(text).toFixed(2) : text);
@@ -98,7 +129,6 @@ function otherwise(declaration: Declaration, value: unknown): unknown {
   const told = renewed(value, (name, member) => {
     const field = declaration[name] as Field | undefined;
     if (!field || (Array.isArray(member) && !member.length && !CONTACTS.test(name))) return undefined;
-    if (name === 'bill_claim' && isStructure(member)) return otherwise(field.members ?? {}, withoutLines(member));
     if (field === texts && Array.isArray(member)) return member.map((element) => plain(name, field, element));
     return isStructure(member) ? otherwise(field.members ?? {}, member) : plain(name, field, member);
   });
@@ -114,12 +144,19 @@ function reordered(answer: unknown): unknown {
     : turned(answer);
 }
 
-export function contraryAnswer(method: string | undefined, type: string, answer: unknown): unknown {
+export function contraryAnswer(method: string | undefined, type: string, served: unknown): unknown {
+  const unsure = UNSURE[type as TypeName];
+  const sure = unsure ? without(served, unsure) : served;
+  // The rows of the claims list have their lines for sure.
+  const answer = method === 'GET' && type !== 'ClaimsList' ? withoutLines(sure) : sure;
+  if (type === 'ReportDaySummary') {
+    const report = answer as Data<'ReportDaySummary'>;
+    report.report_day_summary_bill = withDeleted(report.report_day_summary_bill);
+  }
   const { returnType = type } = (declarations[type as TypeName] as Declaration).meta ?? {};
   const declaration = declarations[returnType as TypeName];
   if (method === 'GET') {
-    const unsure = UNSURE[type as TypeName];
-    const told = otherwise(declaration, unsure ? without(answer, unsure) : answer);
+    const told = otherwise(declaration, answer);
     return ORDERED.includes(type as TypeName) ? told : reordered(told);
   }
   const promised = PROMISED[type as TypeName];
