@@ -52,13 +52,15 @@ export function figuresOf({ bill_bill: bill, bill_claim: claim }: Figured): Figu
   const bySchemeCents = inCents(claim.bill_paid_total_scheme_liable) + inCents(claim.bill_era_total);
   const byPatientCents = inCents(claim.bill_paid_total_patient_liable);
   const journalled = roundToCents(bill?.bill_credit_total);
-  // What is due need not have the journals taken off, nor what one side has paid for the other.
+  // What is due need not have the journals taken off, nor what one side has paid for the other. Both lower the patient's
+  // share first, as journals do everywhere.
   const openCents = (inCents(total) || Infinity) - bySchemeCents - byPatientCents - inCents(journalled);
-  const owed = (due: Amount, cents: number) => fromCents(Math.max(0, Math.min(inCents(due) - cents, openCents)));
+  const owed = (due: Amount, cents: number, limit: number) => Math.max(0, Math.min(inCents(due) - cents, limit));
+  const schemeCents = owed(claim.due_by_scheme, bySchemeCents, openCents);
   return {
     total,
-    scheme: owed(claim.due_by_scheme, bySchemeCents),
-    patient: owed(claim.due_by_patient, byPatientCents),
+    scheme: fromCents(schemeCents),
+    patient: fromCents(owed(claim.due_by_patient, byPatientCents, openCents - schemeCents)),
     paid: fromCents(bySchemeCents + byPatientCents),
     journalled,
   };

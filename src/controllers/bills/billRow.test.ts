@@ -55,6 +55,7 @@ describe('a row', () => {
     ['is partly paid', { scheme: 200, patient: 30, era: 100 }, 0, ['R200.00', 'R60.00', 'R330.00']],
     ['is paid and remitted', { scheme: 200, patient: 90, era: 300 }, 0, ['R0.00', 'R0.00', 'R590.00']],
     ['was written off after the scheme paid', { scheme: 500 }, 90, ['R0.00', 'R0.00', 'R590.00']],
+    ['was written off before the scheme pays', {}, 90, ['R500.00', 'R0.00', 'R90.00']],
     ['was written off in part', { patient: 90 }, 120, ['R380.00', 'R0.00', 'R210.00']],
     ['one side has paid for the other', { scheme: 550 }, 0, ['R0.00', 'R40.00', 'R550.00']],
   ])('of a claim without lines that %s goes by its summary', (_, paid, bill_credit_total, amounts) => {
