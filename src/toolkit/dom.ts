@@ -13,6 +13,9 @@ export function findAll<E extends HTMLElement = HTMLElement>(root: ParentNode, s
   return [...root.querySelectorAll<E>(selector)];
 }
 
+/** As it is read and typed: the page shows several blanks as one. */
+export const shownText = (el: Element): string => el.textContent.replace(/\s+/g, ' ');
+
 /** What is kept for the element, or else for the nearest one around it. */
 export function keptFor<T>(kept: WeakMap<Element, T>, el: Element | null): T | undefined {
   return el ? (kept.get(el) ?? keptFor(kept, el.parentElement)) : undefined;

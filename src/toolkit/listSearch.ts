@@ -1,5 +1,5 @@
 /** A list with a search box above it: `searchable` of the list frames. */
-import { find, findAll, toggle } from './dom';
+import { find, findAll, shownText, toggle } from './dom';
 import { leadDown } from './keyboard';
 
 const ROW = '.row:not(.row-heading)';
@@ -12,7 +12,7 @@ export function searchList(box: HTMLInputElement, page?: Element): void {
   const el = box.parentElement ?? box;
   const text = box.value.trim().toLowerCase();
   for (const row of findAll(page ?? el, ROW)) {
-    toggle(row, !row.classList.contains(LEFT_OUT) && row.textContent.toLowerCase().includes(text));
+    toggle(row, !row.classList.contains(LEFT_OUT) && shownText(row).toLowerCase().includes(text));
   }
   toggle(find(el, '.no-match'), !el.querySelector(`${ROW}:not(.display-none)`));
   leadDown(box, () => find(el, 'ul'));

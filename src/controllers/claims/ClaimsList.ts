@@ -1,5 +1,5 @@
 import type { Callback, Rec } from '../../models';
-import { find, findAll, hide, leadDown, setSwitch, show, toggle } from '../../toolkit';
+import { find, findAll, hide, leadDown, setSwitch, show, shownText, toggle } from '../../toolkit';
 import { controller, draw, everyPage, fill, Store, underOverlay, wording } from '../../utils';
 import { views } from '../../views';
 import { answerRow, drawTable } from '../core/choices';
@@ -175,7 +175,7 @@ export class ClaimsList extends ChartReportScreen {
     const text = this.wantedText;
     let passing = 0;
     for (const row of findAll(within, '.table-list-item-block')) {
-      const passes = (!statusClass || row.classList.contains(statusClass)) && row.textContent.includes(text);
+      const passes = (!statusClass || row.classList.contains(statusClass)) && shownText(row).includes(text);
       toggle(row, passes);
       if (passes) passing++;
     }
