@@ -1,5 +1,5 @@
 /** A form carries only texts, and what the server kept of one comes back so. This gives them their kinds again. */
-import { type Declaration, type Field, fieldsOf, type Values } from './fields';
+import { type Declaration, type Field, fieldsOf, texts, type Values } from './fields';
 
 /** No leading zeros, and few enough digits to be exact: "007" and a sixteen-digit reference stay texts. */
 const NUMERIC_ID = /^(0|[1-9]\d{0,14})$/;
@@ -64,7 +64,8 @@ export function settle(members: Declaration, value: unknown): void {
     const field = members[name] as Field | undefined;
     if (member === null && field) structure[name] = undefined;
     else if (isWord && field?.kind === 'flag') structure[name] = member === 'true';
-    else if (typeof member === 'number' && field?.kind === 'text') structure[name] = String(member);
+    else if (typeof member === 'number' && (field?.kind === 'text' || field === texts))
+      structure[name] = String(member);
     else if (field) {
       settle(field.members ?? {}, member);
       if (name.endsWith('medical_scheme') && !holds(field, member)) structure[name] = undefined;

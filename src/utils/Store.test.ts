@@ -124,6 +124,7 @@ describe('answers', () => {
 
   test.each([
     ['a list of texts', { pay_account_uuid: [1001, '7@A1'] }, { pay_account_uuid: ['1001', '7@A1'] }],
+    ['one text in place of a list', { pay_account_uuid: 1001 }, { pay_account_uuid: '1001' }],
     ['no scheme', { pay_medical_scheme: {} }, { pay_medical_scheme: undefined }],
     [
       'a scheme with nothing of its own',

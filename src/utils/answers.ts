@@ -198,9 +198,15 @@ export function reportProblem(key: string): void {
   setViewError(wording(key));
 }
 
-/** A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. */
-export function orReport<T>(onAnswer: (result: T | null) => void, onFailure?: (error: string) => void): Callback<T> {
-  const tell = failureTeller();
+/**
+ * A failure goes to the error console and then to `onFailure`; anything else to `onAnswer`. For a part of a dialog, `tell`
+ * is an `earlierFailureTeller`, which leaves that open.
+ */
+export function orReport<T>(
+  onAnswer: (result: T | null) => void,
+  onFailure?: (error: string) => void,
+  tell = failureTeller(),
+): Callback<T> {
   return (error, result) => {
     if (!error) return onAnswer(result);
     tell(error);

@@ -60,7 +60,11 @@ test("the practice's own doctors can be chosen, and a doctor who is not among th
   click('Add Attending Doc');
   expect(billed()).toMatchObject({ practice_id: 2, practice_doctor_last_name: 'TWO' });
   expect(find<HTMLInputElement>(document, '#bill_meta_att_doc').value).toBe('DR  TWO');
-  choose('Default');
+  // Without a new list, the one that was read before will do.
+  find(document, '[data-click="BillMeta.handleDoShowAttDoc"]').click();
+  lastRequest('PracticeContact').refuse();
+  expect(texts('#practiceselect option').slice(1)).toEqual(['DR ONE', 'DR TWO']);
+  enter({ practiceselect: 'Default' });
   enter({ att_doc_practice_number: '1234567', att_doc_surname: 'Mokoena' });
   click('Add Attending Doc');
   expect(billed()).toBe('1234567 Mokoena');

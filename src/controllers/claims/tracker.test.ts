@@ -214,8 +214,12 @@ describe('the claims list', () => {
     };
     filterBy('121066 ');
     expect([rows(), texts('#claimslist-nomatch *')]).toEqual([[], []]);
-    answer('ClaimsList', { claims_list_results: [{ claim_number: '7777121066' }] });
+    answer('ClaimsList', {
+      claims_list_results: [{ claim_number: '7777121066', Pat_firstnames: 'Ann ', Pat_Surname: 'Dube' }],
+    });
     expect([rows().length, texts('#claimslist-nomatch *')]).toEqual([1, []]);
+    filterBy('Ann Dube');
+    expect(rows()).toHaveLength(1);
     filterBy('121067');
     expect(texts('#claimslist-nomatch')).toEqual(['No Items Match The Selection.']);
   });

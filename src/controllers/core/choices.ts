@@ -11,6 +11,7 @@ import {
   controller,
   draw,
   drawPage,
+  earlierFailureTeller,
   escapeText,
   fill,
   isSameId,
@@ -92,7 +93,7 @@ export function drawFromKept<Row extends object>(
   };
   const deliver = latest<Row[]>(
     el,
-    orReport(onRows, () => miss('failed')),
+    orReport(onRows, () => miss('failed'), earlierFailureTeller()),
   );
   if (kept.length && (!isWanted || find(kept))) deliver(null, kept);
   else fetch(deliver);

@@ -78,7 +78,7 @@ export class PayTotal extends Controller {
 
   /**
    * What is outstanding becomes the total, and the query's side and scope those of the allocation. `onEnd` gets the open
-   * bills, or nothing if they could not be read.
+   * bills, if there are any.
    */
   queryBalance(level?: Level, onEnd?: (open?: Data<'Bill'>[]) => void): void {
     if (!this.cache.entry) return;
@@ -100,7 +100,7 @@ export class PayTotal extends Controller {
     const answer = capture.unlessChanged(el, OWED_FOR, take, () => {});
     controller('Liable').getLiable(Store.Liable(pay_liable), (error, result) => {
       answer(error, result);
-      onEnd?.(error ? undefined : (result?.liable_response ?? []));
+      onEnd?.(result?.liable_response);
     });
   }
 

@@ -293,19 +293,18 @@ describe('with the right to add payments', () => {
     );
   });
 
-  test.each<[string, string, Data<'Bill'>[]]>([
-    ['stays while one of its claims is open', 'Karoo', [owed('Marula', 20), owed('Karoo', 60)]],
-    ['was a slip if its claims are settled', 'Marula', [owed('Marula', 20), owed('Karoo', 0)]],
-    ['was a slip if nothing is open', 'Marula', []],
-  ])('the chosen payer of a family that belongs to another scheme now %s', (_, payer, liable_response) => {
+  test.each<[string, string, string[], Data<'Bill'>[]]>([
+    ['stays while one of its claims is open', 'Karoo', ['Marula', 'Karoo'], [owed('Marula', 20), owed('Karoo', 60)]],
+    ['was a slip if its claims are settled', 'Marula', ['Marula'], [owed('Marula', 20), owed('Karoo', 0)]],
+    ['can be chosen again if nothing is open by that day', 'Marula', ['Marula', 'Karoo', 'Baobab'], []],
+  ])('the chosen payer of a family that belongs to another scheme now %s', (_, payer, offered, liable_response) => {
     open();
     answerSchemes('Marula', 'Karoo', 'Baobab');
     enter({ medical_scheme_admin_id: '1' });
     pickAccount('Marula');
     enter({ pay_total_total: '60' });
     answer('Liable', { liable_response });
-    const offered = texts('#medical_scheme_admin_id option:enabled').slice(1);
-    expect(offered).toEqual([...new Set(['Marula', payer])]);
+    expect(texts('#medical_scheme_admin_id option:enabled').slice(1)).toEqual(offered);
     click('Auto Allocate');
     answerItems(item(1, 60, 0));
     expect(texts('#allocatenew-details').join()).toContain(payer);

@@ -204,7 +204,8 @@ export class PaymentAdd extends Controller {
       // Whoever has closed the overlay may have chosen anew, or be at the allocation, which names the payer.
       const isSettled =
         capture.payment.pay_new_medical_scheme !== chosen || !!find(this.el, '#paymentadd-allocate').firstChild;
-      settlePayer(isSettled || open?.some((claim) => isOwedBy(claim, chosen)));
+      // Nothing open tells nothing either: the date may be a slip, which is put right at the allocation.
+      settlePayer(isSettled || (open?.length ? open.some((claim) => isOwedBy(claim, chosen)) : undefined));
     });
   }
 

@@ -9,6 +9,7 @@ import {
   fill,
   isSameId,
   newController,
+  orReport,
   Store,
   whileLoading,
   written,
@@ -44,11 +45,8 @@ const isSameDoctor = (a: Doctor, b: Doctor) =>
  * leaves the dialogs open: the picker stands among other work.
  */
 function withContacts(el: HTMLElement, setView: (doctors: Doctor[]) => void): void {
-  const tell = earlierFailureTeller();
-  newController('PracticeContact').fetchContacts(
-    undefined,
-    whileLoading(el, (error, doctors) => (error ? tell(error) : setView(doctors ?? []))),
-  );
+  const answer = orReport<Doctor[]>((doctors) => setView(doctors ?? []), undefined, earlierFailureTeller());
+  newController('PracticeContact').fetchContacts(undefined, whileLoading(el, answer));
 }
 
 /** The picker of any doctor, referring or assisting: from the practice's contacts, from the register, or typed in. */
