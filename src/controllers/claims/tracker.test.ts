@@ -100,12 +100,18 @@ describe('the claims that await a response', () => {
 });
 
 function open(screen: string): void {
-  storeSession();
+  storeSession({ employer_practice_hpcsa_number: 'MP1' });
   controller('App').init(screen);
   for (const request of requestsFor('Pos')) request.answer([]);
   expect(requestsFor('ClaimsList').length + requestsFor('ReportClaimsTotals').length).toBe(0);
   answer('PracticeContact', {
-    practice_contact_result: [{ practice_contact_id: 1, practice_contact_practice_number: '042' }],
+    practice_contact_result: [
+      {
+        practice_contact_id: 1,
+        practice_contact_practice_number: '042',
+        practice_contact_practice_hpcsa_number: 'MP1',
+      },
+    ],
   });
 }
 

@@ -19,11 +19,10 @@ interface DoctorSelect {
   elId: Target;
   val?: Preselection<DoctorContact>;
   label?: boolean;
-  /**
-   * The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". A group practice may have
-   * none, and gets an option of that name.
-   */
+  /** The practice's own doctor, whom `handleGetSelectDoctor` does not give, reads "All Doctors". */
   isFilter?: boolean;
+  /** A group practice may have no doctor of its own, and gets an option "All Doctors". So it does with `isFilter`. */
+  offersAll?: boolean;
   /** Also answer right after drawing, with the doctor of `val` or else the first. */
   immReturn?: boolean;
   multi?: boolean;
@@ -78,7 +77,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
   }
 
   handleSetViewSelect<const S extends DoctorSelect>(
-    { elId, multi, immReturn, ...args }: S,
+    { elId, multi, immReturn, offersAll, ...args }: S,
     cb: Answer<Answered<S>>,
     onMissing?: OnMissing,
   ): void {
@@ -89,7 +88,7 @@ export class PracticeContact extends RemovalDialog<DoctorContact> {
     if (multi) this.cache.practiceContactMultiCache = [];
 
     this.withAttending(elId, args.val, onMissing, (el, listed, chosen) => {
-      const isGroup = args.isFilter && !listed.some(isOwnDoctor);
+      const isGroup = (offersAll || args.isFilter) && !listed.some(isOwnDoctor);
       const contacts = isGroup ? [{ tmp_practice_name: wording('%stringz_doctor_alldoctors%') }, ...listed] : listed;
       const lists = controller('PracticeContactList');
       const list = { ...args, el, practiceContactListResults: contacts, chosen };

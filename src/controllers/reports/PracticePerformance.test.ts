@@ -12,6 +12,7 @@ const doctor = (id: number, name: string) => ({
   practice_contact_doctor_first_name: 'A',
   practice_contact_doctor_last_name: name,
   practice_contact_practice_number: `000000${id}`,
+  practice_contact_practice_hpcsa_number: `MP${id}`,
 });
 const answerDoctors = () =>
   answer('PracticeContact', { practice_contact_result: [doctor(1, 'One'), doctor(2, 'Two')] });
@@ -19,8 +20,9 @@ const answerLocations = () => answer('Pos', { pos_result: [{ pos_id: 4, pos_loca
 const INCOME = { report_income_summary_results: ['any'] };
 const message = () => texts('#practiceperformance-validation');
 
-function draw(practice_discipline_code = '014') {
-  storeSession({ employer_practice: { practice_name: 'Test Practice', practice_discipline_code } });
+function draw(practice_discipline_code = '014', employer_practice_hpcsa_number = 'MP1') {
+  const employer_practice = { practice_name: 'Test Practice', practice_discipline_code };
+  storeSession({ employer_practice, employer_practice_hpcsa_number });
   const charts = controller('Charts');
   for (const kind of ['setViewLineChart', 'setViewPieChart'] as const) vi.spyOn(charts, kind).mockReturnValue();
   const bars = vi.spyOn(charts, 'setViewBarChart').mockReturnValue();
@@ -81,6 +83,17 @@ test('a doctor without a number heads no figures, as they are those of all', () 
   expect(lastRequest('ReportIncomeSummary').fields).not.toHaveProperty('report_income_summary_att_doc');
   answer('ReportIncomeSummary', INCOME);
   expect(texts('.doctor')).toEqual(['Test Practice']);
+});
+
+test('a practice without a doctor of its own begins with the figures of all, until one is chosen', () => {
+  draw('014', '');
+  answerDoctors();
+  answerLocations();
+  expect(lastRequest('ReportIncomeSummary').fields).not.toHaveProperty('report_income_summary_att_doc');
+  expect(texts('#practiceperformance-attdoctor option')).toEqual(['All Doctors', 'DR A One', 'DR A Two']);
+  chooseOption('practiceperformance-attdoctor', 2);
+  click('Generate');
+  expect(lastRequest('ReportIncomeSummary').fields.report_income_summary_att_doc).toBe('0000002');
 });
 
 test('heading and subject stay with the figures on show', async () => {

@@ -203,8 +203,9 @@ export abstract class ChartReportScreen extends Controller {
     };
     const select = {
       elId: this.part('attdoctor'),
-      val: given && contactOf(given),
+      val: given?.practice_id ? contactOf(given) : undefined,
       label: true,
+      offersAll: true,
       immReturn: true,
     } as const;
     controller('PracticeContact').handleSetViewSelect(select, onDoctor, onSettled);
