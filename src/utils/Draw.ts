@@ -88,11 +88,13 @@ export function drawPage(el: Element, page: ListDrawing): Element {
     drawList(el, page);
     return el;
   }
-  const group = groupIn(find(el, 'ul'));
+  const list = find(el, 'ul');
+  const group = groupIn(list);
   group.append(parse(markupOf(List.listPage, '', page)));
   const added = group.lastElementChild ?? el;
-  const box = el.querySelector<HTMLInputElement>('.list-box');
-  if (box?.value) searchList(box, added);
+  // Looked for in all of `el`, it would cost each page a walk through those before it.
+  const box = list.previousElementSibling as HTMLInputElement | null;
+  if (box?.matches('.list-box') && box.value) searchList(box, added);
   return added;
 }
 
