@@ -24,6 +24,12 @@ export async function submitLogin(page: Page, name: string, password: string): P
   await page.keyboard.press('Enter');
 }
 
+/** As hands do it: one click into the input, and the keys. What stands there is not taken out first. */
+export async function enter(input: Locator, text: string): Promise<void> {
+  await input.click();
+  await input.page().keyboard.type(text);
+}
+
 /** Opens the page and logs in through its form. */
 export async function logIn(page: Page, role: DemoRole = 'admin', password = demoPassword): Promise<void> {
   await page.goto('/');

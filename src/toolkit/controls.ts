@@ -29,6 +29,32 @@ export function lockSelect(select: HTMLSelectElement, locked = true): void {
   select.disabled = locked;
 }
 
+const TYPE_ON_MS = 1000;
+
+/**
+ * In a closed select, the browser takes a digit that is typed twice for "the next one", so that "00" would choose 01.
+ * Here digits choose by all that was typed, beginning with the present option. Once there is a letter, the browser searches.
+ */
+export function chooseByDigits(): void {
+  let last = { select: document.body, typed: '', at: 0 };
+  document.addEventListener('keydown', (event) => {
+    const { target: select, key, timeStamp: at } = event;
+    if (!(select instanceof HTMLSelectElement) || event.ctrlKey || event.altKey || event.metaKey) return;
+    const isOn = last.select === select && at - last.at < TYPE_ON_MS;
+    const typed = key.length === 1 ? (isOn ? last.typed : '') + key : '';
+    last = { select, typed, at };
+    if (!/^\d+$/.test(typed)) return;
+    event.preventDefault();
+    const options = [...select.options];
+    const fromPresent = [...options.slice(select.selectedIndex), ...options];
+    const found = fromPresent.find(({ text, disabled }) => text.startsWith(typed) && !disabled);
+    if (!found || found.selected) return;
+    found.selected = true;
+    select.dispatchEvent(new Event('input', { bubbles: true }));
+    announce(select, { notify: true });
+  });
+}
+
 /** The keys that choose another option of a closed select, one after the other. */
 const STEPS = /^(Arrow.*|Page.*|Home|End|[^ ])$/;
 
@@ -87,4 +113,35 @@ export function leaveChosenSelects(): void {
 export function setSwitch(input: HTMLInputElement, on: boolean, change: Change = {}): void {
   input.checked = on;
   announce(input, change);
+}
+
+const suggestions = new WeakMap<HTMLInputElement, string>();
+
+/** Fills an input with a text of the client's own, which whoever stands there or clicks there is about to replace. */
+export function suggest(input: HTMLInputElement, text: string): void {
+  input.value = text;
+  suggestions.set(input, text);
+  if (input === document.activeElement) input.select();
+}
+
+const AMOUNT = ':is(.cell-money, .payment-total) input';
+
+/** Any other number is rather changed: people put single digits right, or go on from 5 to 5.6. */
+function isToReplace(input: HTMLInputElement): boolean {
+  if (suggestions.get(input) === input.value || input.matches('.allocation input')) return true;
+  return Number(input.value) === (input.matches('[id$="_qty"]') ? 1 : 0) && input.matches(`[id$="_qty"], ${AMOUNT}`);
+}
+
+/** The click that enters an input selects what is to be replaced there, as Tab does: else 1 and a typed 2 make 21. */
+export function selectOnEntry(): void {
+  let before: Element | null = null;
+  document.addEventListener('mousedown', () => (before = document.activeElement), { capture: true });
+  document.addEventListener('click', ({ target }) => {
+    if (!(target instanceof HTMLInputElement) || target === before || !isToReplace(target)) return;
+    if (target.selectionStart === target.selectionEnd) target.select();
+  });
+  // The browser would move what is selected into the next input.
+  document.addEventListener('dragstart', (event) => {
+    if (event.target instanceof HTMLInputElement) event.preventDefault();
+  });
 }

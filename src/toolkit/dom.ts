@@ -79,8 +79,8 @@ function lineControl(control: HTMLElement): string | undefined {
 }
 
 /**
- * Draws a region anew. If one of its controls had the focus, it keeps it, with the cursor in its place: the user may be
- * typing there. If its line is gone, or lines have no names, the control that now stands in its place gets it.
+ * Draws a region anew. If one of its controls had the focus, it keeps it, with the same selected: the user may be typing
+ * there. If its line is gone, or lines have no names, the control that now stands in its place gets it.
  */
 export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const controls = () => findAll(el, ':is(input, select, button):enabled');
@@ -88,7 +88,7 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const position = before.findIndex((control) => control.isSameNode(document.activeElement));
   const focused = before[position];
   const name = focused && lineControl(focused);
-  const cursor = focused instanceof HTMLInputElement ? focused.selectionStart : null;
+  const { selectionStart = null, selectionEnd = null } = focused instanceof HTMLInputElement ? focused : {};
   redraw();
   if (!focused) return;
   const after = controls();
@@ -96,7 +96,8 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const control = same || (after[position] ?? after.at(-1));
   if (control) control.focus({ preventScroll: true });
   else focusPlace(el);
-  if (same instanceof HTMLInputElement && cursor !== null) same.setSelectionRange(cursor, cursor);
+  // An empty input may have been filled, and selected, as it got the focus.
+  if (same instanceof HTMLInputElement && selectionEnd) same.setSelectionRange(selectionStart, selectionEnd);
 }
 
 /** Scrolls a row sideways until its item is in the middle. The row is the item's offset parent. */

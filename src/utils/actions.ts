@@ -2,7 +2,14 @@
  * Controls name their operation as data, never as script: `data-click="PosList.handleDoSelectPosListAction"`, with
  * `data-arg`, `data-arg2`, ... for its arguments. The operation gets those texts, then the element.
  */
-import { isForFingers, leaveChosenSelects, listenForKeys, NATIVE_CONTROLS } from '../toolkit';
+import {
+  chooseByDigits,
+  isForFingers,
+  leaveChosenSelects,
+  listenForKeys,
+  NATIVE_CONTROLS,
+  selectOnEntry,
+} from '../toolkit';
 import { findOperation } from './registry';
 import { noteUserActs } from './userActs';
 
@@ -99,4 +106,6 @@ export function listenForActions(): void {
   document.addEventListener('keydown', dropRepeatedPress, { capture: true });
   document.addEventListener('keydown', clickFromKeyboard);
   listenForKeys();
+  chooseByDigits();
+  selectOnEntry();
 }

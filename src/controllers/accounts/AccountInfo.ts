@@ -2,7 +2,7 @@ import { type Callback, type Data, type Rec, SESSION_PRACTICE } from '../../mode
 import type { Composite } from '../../models/accounts/account';
 import { withoutLocation } from '../../models/accounts/reference';
 import type { DependantRow } from '../../models/membership/records';
-import { find, focusBeside, show } from '../../toolkit';
+import { find, focusBeside, show, suggest } from '../../toolkit';
 import { bound, Controller, controller, draw, fill, isSameId, latest, Store, utils, written } from '../../utils';
 import { views } from '../../views';
 import { CODE } from '../membership/cover';
@@ -157,7 +157,7 @@ export class AccountInfo extends Controller {
   setViewAccountUuidFail(): void {
     if (!this.cache) return;
     const input = this.cache.form.part<HTMLInputElement>('account_uuid');
-    input.value = nextReference(input.value);
+    suggest(input, nextReference(input.value));
     controller('AccountNew').handleSetViewDuplicateAccountUuid(...this.cache.form.block('account'));
   }
 
@@ -217,7 +217,7 @@ export class AccountInfo extends Controller {
     controller('AccountRef').getAccountRef(
       query,
       latest(input, (_error, answer) => {
-        input.value ||= answer?.account_ref_id ?? '';
+        if (!input.value) suggest(input, answer?.account_ref_id ?? '');
       }),
     );
   }

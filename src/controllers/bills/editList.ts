@@ -65,10 +65,10 @@ export class EditList {
         row.dataset.line = lines[i]?.bill_item_uuid ?? '';
       });
       if (this.offersDiagnoses) lines.forEach(this.drawDiagnosisSelect, this);
+      this.refused.restore();
     });
     find(el, 'ul').classList.add('bill-lines-editable');
     find(el, 'ul').classList.toggle('bill-lines-priceless', !!hideValues);
-    this.refused.restore();
   }
 
   type(index: number, field: TypedField, input: HTMLInputElement): void {

@@ -1,7 +1,8 @@
 import type { Data } from '../../models';
-import { find, lockSelect, setSelect } from '../../toolkit';
+import { find, lockSelect, setSelect, suggest } from '../../toolkit';
 import { Controller, draw, getDataFromUi, utils } from '../../utils';
 import { views } from '../../views';
+import { isMadeUp } from './paymentDetails';
 
 type Meta = Data<'PayMeta'>;
 
@@ -16,6 +17,8 @@ export class PayMeta extends Controller {
     cb: (error: null, meta: Meta) => void,
   ): void {
     draw(el, views.PayMeta.formAll, { pay_meta_pay_uuid: '', pay_meta_dos: '', ...payMeta });
+    const reference = find<HTMLInputElement>(el, '#pay_meta_pay_uuid');
+    if (isMadeUp(reference.value)) suggest(reference, reference.value);
     utils.datetime.initDatetime(null, null, find(el, '#pay_meta_dos'));
     const method = find<HTMLSelectElement>(el, '#pay_meta_method');
     setSelect(method, payMeta?.pay_meta_method);

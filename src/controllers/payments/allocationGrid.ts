@@ -72,6 +72,9 @@ export class AllocationGrid {
     keepingFocus(el, () => {
       drawList(el, { ...this.layout, frame: views.PayItemList.list, rows });
       this.rows = findAll(el, '.pay-item');
+      this.rows.forEach((row, index) => {
+        row.dataset.line = String(index);
+      });
       this.refused.restore();
     });
     this.recheck();

@@ -18,10 +18,18 @@ export function payTypeAccount(): Data<'PayType'> {
   return { pay_type_id: 2, pay_type_name: 'private' };
 }
 
+/** Whether the reference is the client's own. One of figures alone may be a bank's, or a phone number. */
+export const isMadeUp = (reference: string): boolean => /^(?=.*[a-f])[\da-f]{10}$/.test(reference);
+
+function makeReference(): string {
+  const reference = utils.uuid.generateTenDigUuid();
+  return isMadeUp(reference) ? reference : makeReference();
+}
+
 /** A new reference, today, and the method that the payer is most likely to use. */
 export function newPayMeta(isRemittance: boolean): Meta {
   return {
-    pay_meta_pay_uuid: utils.uuid.generateTenDigUuid(),
+    pay_meta_pay_uuid: makeReference(),
     pay_meta_dos: utils.datetime.today(),
     pay_meta_method: usualMethod(isRemittance),
   };

@@ -1,0 +1,113 @@
+/** What one click and a few keys make of a number, a reference and a person. */
+import type { Page } from '@playwright/test';
+import { seededBill } from '../../server/bills/demoBooks';
+import { expectDetailsLoaded, openAccount, openPatients } from '../accounts/steps';
+import { openCapture } from '../bills/steps';
+import { expect, test } from '../fixtures';
+import { gridRows, openPayments, pickClaim, shown } from '../payments/captureSteps';
+import { choose, enter, holdAnswers, logIn, patientSelect, press } from '../steps';
+
+const line = (page: Page, code: string) => page.locator('.bill-item', { hasText: code });
+
+test('a click selects a quantity of 1 and a price of nothing, but no other figure, and no line takes that away', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openCapture(page, 'Imraan Essop');
+  await enter(page.locator('#billitem_search'), '0190\n');
+  const qty = line(page, '0190').locator('#bill_item_qty');
+  const price = line(page, '0190').locator('#bill_item_value');
+  await enter(qty, '2');
+  await expect(qty).toHaveValue('2');
+  await price.fill('0.00');
+  await qty.click({ position: { x: 4, y: 4 } });
+  await page.keyboard.type('1');
+  await expect(qty).toHaveValue('12');
+  await enter(price, '50');
+  await expect(price).toHaveValue('50');
+  await qty.fill('1');
+
+  const search = await holdAnswers(page, 'ProcedureSearch');
+  await enter(page.locator('#billitem_search'), '0255\n');
+  await enter(qty, '');
+  search();
+  await expect(line(page, '0255')).toBeVisible();
+  await page.keyboard.type('3');
+  await expect(qty).toHaveValue('3');
+});
+
+test('a click selects any amount of an allocation, and a made-up reference, which then cannot be dragged away', async ({
+  page,
+  server,
+}) => {
+  await openPayments(page);
+  await enter(shown(page, 'Payment Ref'), 'EFT 4471');
+  await expect(shown(page, 'Payment Ref')).toHaveValue('EFT 4471');
+  await enter(shown(page, 'Payment Total'), '900');
+  await expect(shown(page, 'Payment Total')).toHaveValue('900');
+  await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
+  await expect(shown(page, 'Payment Total')).toHaveValue('540.00');
+  await enter(shown(page, 'Payment Ref'), 'B');
+  await expect(shown(page, 'Payment Ref')).toHaveValue(/^EFT.*B/);
+  await press(page, 'Auto Allocate');
+  const amount = gridRows(page).getByLabel('Payment');
+  await enter(amount, '45');
+  await expect(amount).toHaveValue('45');
+  await amount.press('Tab');
+  await amount.dragTo(gridRows(page).getByLabel('Journal'));
+  await expect(amount).toHaveValue('45');
+});
+
+test('the reference that is suggested for a new account is replaced, also where somebody stands when it comes', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openPatients(page);
+  const suggestion = await holdAnswers(page, 'AccountRef');
+  await page.locator('#userbar-meta-location select').selectOption({ index: 1 });
+  await choose(page, 'Add');
+  const reference = page.getByLabel('Account Ref');
+  await reference.click();
+  suggestion();
+  await expect(reference).not.toHaveValue('');
+  await page.keyboard.type('77');
+  await expect(reference).toHaveValue('77');
+});
+
+test('digits choose a dependant code by all of them, and a diagnosis is found by its letter and digits', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openPatients(page);
+  await page.locator('#userbar-meta-location select').selectOption({ index: 1 });
+  await choose(page, 'Add');
+  const code = page.getByLabel('Dependant Code');
+  for (const typed of ['00', '22', '01', '10', '00']) {
+    await code.focus();
+    await page.keyboard.type(typed);
+    await expect(code).toHaveValue(typed);
+    await page.keyboard.press('Tab');
+  }
+
+  await openCapture(page, 'Imraan Essop');
+  for (const diagnosis of ['I10', 'J45.9', 'J06.9']) await enter(page.locator('#diagnosis_search'), `${diagnosis}\n`);
+  await enter(page.locator('#billitem_search'), '0190\n');
+  const diagnosis = line(page, '0190').locator('select');
+  await diagnosis.focus();
+  await page.keyboard.type('J45');
+  await expect(diagnosis.locator(':checked')).toHaveText(/J45/);
+});
+
+test("the digits of somebody's code open nobody else's form", async ({ page }) => {
+  await logIn(page);
+  await openAccount(page, 'Themba Ndlovu');
+  const viewed: string[] = [];
+  page.on('request', (request) => viewed.push(request.url()));
+  await patientSelect(page).focus();
+  await page.keyboard.type('00');
+  await expect(patientSelect(page).locator(':checked')).toHaveText(/^00 - Themba/);
+  await page.waitForTimeout(1100);
+  await page.keyboard.type('02');
+  await expectDetailsLoaded(page);
+  await expect(page.getByLabel('First Name')).toHaveValue('Ayanda');
+});
