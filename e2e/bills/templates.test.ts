@@ -82,7 +82,9 @@ test('a bill is saved as a template, loaded for a child, then edited and deleted
   await expect(page.getByText('There Are No Templates.')).toBeVisible();
 });
 
-test('a template made in the manager is priced only when it is loaded', async ({ page }) => {
+test('a template made in the manager is priced only when it is loaded, with all its procedures under 0004', async ({
+  page,
+}) => {
   await logIn(page);
   await page.evaluate('App.init("Template")');
   await press(page, 'Add New Template');
@@ -90,6 +92,9 @@ test('a template made in the manager is priced only when it is loaded', async ({
   await expect(dialog(page)).toContainText('Bill Items Are Required.');
   await press(page, 'Go Back');
   await addLine(page, '0255');
+  await addLine(page, '0004');
+  await press(page, 'Apply Modifier');
+  await addLine(page, '0300');
   await press(page, 'Save Template');
   await expect(dialog(page)).toContainText(SAVED);
   await page.keyboard.press('Escape');
@@ -99,7 +104,7 @@ test('a template made in the manager is priced only when it is loaded', async ({
   await press(page, 'Load Template');
   await dialog(page).getByText('Abscess').first().click();
   await press(page, 'Load Template');
-  await expect(totalsOf(page)).toHaveText(/R0\.00\s*R352\.00/);
+  await expect(totalsOf(page)).toHaveText(/R0\.00\s*R1196\.80/);
 });
 
 test('the front desk reads all pages of templates, newest first, but adds none', async ({ page, server }) => {

@@ -5,7 +5,7 @@ import { Controller, controller, draw, fill, newController, reportProblem, utils
 import { views } from '../../views';
 import { referenceOf } from '../accounts/composite';
 import { askForExclusions } from '../codes/askingCodes';
-import { isModifier, rankedLines, splitModifierCodes, withoutRanks } from '../codes/modifierChoice';
+import { countingAll, isModifier, rankedLines, splitModifierCodes, withoutRanks } from '../codes/modifierChoice';
 import { readScriptSep, showsSep } from '../codes/scriptSettings';
 import { selectState } from '../core/choices';
 import { hasAllCodes } from '../core/liveSearch';
@@ -44,6 +44,8 @@ export class BillInfo extends Controller {
   private billInfo: Data<'BillInfo'> = {};
   private inProgress = new BillInProgress({});
   private patientSection?: PatientSection;
+  /** The procedures that a template was opened with. */
+  private opened: Line[] = [];
   private readonly exclusions = askForExclusions();
 
   handleSetView({ el, billInfo }: { el: HTMLElement; billInfo: Data<'BillInfo'> }): void {
@@ -75,9 +77,19 @@ export class BillInfo extends Controller {
   /** Puts other diagnoses and lines, as they were stored, in place of the bill's. All else stays as it was entered. */
   handleReplaceCodes(stored: BillData): void {
     this.askForTeeth(withKinds(stored), (codes) => {
-      this.inProgress.change({ bill_new_diagnosis: codes.bill_new_diagnosis, ...assignMissingItemUuids(codes) });
+      const lines = assignMissingItemUuids(codes);
+      this.opened = lines.bill_new_procedure;
+      this.inProgress.change({ bill_new_diagnosis: codes.bill_new_diagnosis, ...lines });
       this.setViewCodes();
     });
+  }
+
+  /** The bill as a template is made of it. */
+  billForTemplate(): BillData {
+    const { bill } = this.inProgress;
+    const { rows } = this.exclusions;
+    if (!this.billInfo.bill_info_template_mode || !rows) return bill;
+    return { ...bill, bill_new_procedure: countingAll(bill.bill_new_procedure ?? [], this.opened, rows) };
   }
 
   /** False while a line holds an input that was refused, or is still to come. */

@@ -126,7 +126,8 @@ export class BillTemplate extends Controller {
     const passes =
       passesChecks(form, find(form, '#billtemplate-validation'), [requiredCheck(named, ['bill_template_name'])]) &&
       passesLineChecks();
-    return passes ? { ...templateOf(billInProgress().bill), bill_template_name: named.bill_template_name } : undefined;
+    const { bill_template_name } = named;
+    return passes ? { ...templateOf(controller('BillInfo').billForTemplate()), bill_template_name } : undefined;
   }
 
   private handleDoSaveBillTemplate(template: TemplateData): void {

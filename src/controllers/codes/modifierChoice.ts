@@ -89,6 +89,20 @@ export const withoutRanks = (lines: readonly Line[]): Line[] =>
     bill_item_modifier: chosen && { ...chosen, modifier_itt: undefined },
   }));
 
+/** For the template editor, which shows no prices: once its procedures are not those `opened`, 0004 counts them all. */
+export function countingAll(lines: Line[], opened: readonly Line[], exclusions: Exclusions): Line[] {
+  const uuidsOf = (some: readonly Line[]) =>
+    offerLines(some, exclusions).offered.map((line) => line.bill_item_uuid ?? '');
+  const all = uuidsOf(lines);
+  if (String(all.toSorted()) === String(uuidsOf(opened).sort())) return lines;
+  return lines.map((line) => {
+    const { bill_item_modifier: chosen } = line;
+    if (!chosen?.modifier_counted?.length) return line;
+    const modifier_counted = [...new Set([...chosen.modifier_counted, ...all])];
+    return { ...line, bill_item_modifier: { ...chosen, modifier_counted } };
+  });
+}
+
 /**
  * A template's procedures, priced, as the bill had them that it was saved from. 0004 counts the same lines, and the ranks
  * for 0005 stay if they follow the prices. Else all are ranked as by Apply, for which the exclusions must be known: the
