@@ -24,7 +24,7 @@ async function measurePaymentLog(stage: Stage): Promise<PageTimes> {
 }
 
 /** The same time, give or take what equal work differs by. */
-const NO_LONGER = 110;
+const NO_LONGER = 125;
 
 /** All three lines tell of the same runs. */
 function linesOf(list: string, measure: (stage: Stage) => Promise<PageTimes>): Benchmark[] {

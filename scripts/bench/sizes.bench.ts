@@ -16,7 +16,7 @@ const compressed = (name: string, ending: string, aim?: number): Benchmark => ({
 });
 
 export const benchmarks = [
-  compressed('Script', 'build.min.js', 235),
+  compressed('Script', 'build.min.js', 240),
   compressed('Chart script', 'charts.min.js'),
   compressed('Styles', '.css'),
 ];

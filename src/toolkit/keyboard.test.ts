@@ -52,6 +52,23 @@ test('Down leads from a search form into its rows while it holds the text that t
   }
 });
 
+test("Down leads from a list's own search box into the rows that it shows, and Up back", () => {
+  const accountDependentListResults = ['Ann', 'Busi'].map((name) => ({ account_dependent_person_first_name: name }));
+  newController('AccountDependentList').setViewButton({ el: host(), accountDependentListResults }, () => {});
+  const box = find<HTMLInputElement>(document, '.list-box');
+  const downAndUp = () => {
+    box.focus();
+    press('ArrowDown');
+    const row = focused()?.textContent.trim();
+    press('ArrowUp');
+    return [row, focused() === box];
+  };
+  expect(downAndUp()).toEqual(['Ann', true]);
+  box.value = 'bu';
+  box.dispatchEvent(new Event('input', { bubbles: true }));
+  expect(downAndUp()).toEqual(['Busi', true]);
+});
+
 test('Down leads from a box that finds codes into its own rows, and not into those of the next box', () => {
   const [diagnoses, procedures] = [host(), host()];
   newController('DiagnosisNew').handleSetViewInput({ el: diagnoses }, () => {});

@@ -55,7 +55,7 @@ export function leadDown(search: Element, results: () => HTMLElement | undefined
 /** The search input from which a list was entered. Up from its first row leads back there, and so does typing. */
 const cameFrom = new WeakMap<Element, HTMLElement>();
 
-function firstResult(results: HTMLElement, input: HTMLElement): HTMLElement | undefined {
+function firstResult(results: Element, input: HTMLElement): HTMLElement | undefined {
   const first = findAll(results, STOP).find(isUsable);
   const list = first?.closest(LIST);
   if (list) cameFrom.set(list, input);
@@ -88,7 +88,8 @@ function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | 
 
 function targetOf(el: HTMLElement, key: string): HTMLElement | undefined {
   if (el.matches(FIELD)) {
-    const results = key === 'ArrowDown' && keptFor(resultsOf, el)?.();
+    if (key !== 'ArrowDown') return undefined;
+    const results = el.matches('.list-box') ? el.nextElementSibling : keptFor(resultsOf, el)?.();
     return results ? firstResult(results, el) : undefined;
   }
   const list = el.closest(LIST);

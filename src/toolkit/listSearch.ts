@@ -1,6 +1,5 @@
 /** A list with a search box above it: `searchable` of the list frames. */
 import { find, findAll, shownText, toggle } from './dom';
-import { leadDown } from './keyboard';
 
 const ROW = '.row:not(.row-heading)';
 
@@ -15,5 +14,4 @@ export function searchList(box: HTMLInputElement, page?: Element): void {
     toggle(row, !row.classList.contains(LEFT_OUT) && shownText(row).toLowerCase().includes(text));
   }
   toggle(find(el, '.no-match'), !el.querySelector(`${ROW}:not(.display-none)`));
-  leadDown(box, () => find(el, 'ul'));
 }

@@ -7,7 +7,7 @@ import { answer, lastRequest, requestsFor } from '../../test/server';
 import { find, setSelect } from '../../toolkit';
 import { controller, newController, Store, utils } from '../../utils';
 import { convertMedicalDependentToPerson } from '../accounts/people';
-import { statementTotals } from './statement';
+import { partOf, statementTotals } from './statement';
 
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
 
@@ -155,6 +155,11 @@ test.each<[string[], (string | undefined)[]]>([
     ['R101.10', '1'],
     ['2@0007', '0007'],
   ],
+  [
+    ['R201.20', '0', '1'],
+    ['2@0007', '2@0007', '1@0008'],
+  ],
+  [['R0.00'], ['2@0007', '3@0007', undefined]],
   [['R0.00'], ['1@0008']],
   [
     ['R45000.00', '0', '1'],
@@ -165,6 +170,14 @@ test.each<[string[], (string | undefined)[]]>([
   printStatement(cash, undefined, [remittedTo(...accounts)]);
   const [, head = '', ...lines] = texts('#report-bill .row');
   expect([/R\d+\.\d\d/.exec(head)?.[0], ...lines.map((text) => /: (\d)/.exec(text)?.[1])]).toEqual(expected);
+});
+
+test.each([
+  [['0007', '2@0007'], ['0007']],
+  [['1@0007', '2@0007'], []],
+])('of lines of %j, an account without a location has those of %j', (accounts, expected) => {
+  const { pay_item } = partOf('0007', remittedTo(...accounts));
+  expect(pay_item?.map((line) => line.bill_item_account_uuid)).toEqual(expected);
 });
 
 const accountOf = (code: string) => ({

@@ -1,5 +1,5 @@
 /** An account statement's rows and sums. Data in, data out. */
-import { isSameAccount } from '../../models/accounts/reference';
+import { referenceAmong } from '../../models/accounts/reference';
 import { sumOf } from '../../models/groups';
 import type { Transaction } from '../../models/reports/batched';
 import { type Amount, fromCents, inCents } from '../../utils/money';
@@ -16,7 +16,9 @@ export function identityOf({ bill_id, pay_id, journal_id }: Transaction): string
 /** A scheme pays many accounts at once. Of such a payment, a statement shows what was put on its own account's lines. */
 export function partOf(account: string | undefined, row: Transaction): Transaction {
   if (!row.pay_item?.some((line) => line.bill_item_account_uuid)) return row;
-  const pay_item = row.pay_item.filter((line) => isSameAccount(line.bill_item_account_uuid, account));
+  const references = row.pay_item.map((line) => line.bill_item_account_uuid);
+  const own = referenceAmong(references, account);
+  const pay_item = row.pay_item.filter((line) => own && line.bill_item_account_uuid === own);
   const pay_total = fromCents(sumOf(pay_item, (line) => inCents(line.bill_item_pay_total)));
   return { ...row, pay_item, pay_pay: { ...row.pay_pay, pay_total } };
 }

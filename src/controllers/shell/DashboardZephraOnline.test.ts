@@ -90,6 +90,23 @@ describe('the notification and the pop-up', () => {
     expect(shown()).toEqual([]);
   });
 
+  test('a pop-up that says the same as one that waits is dropped, and comes again once that has shown', () => {
+    vi.useFakeTimers();
+    const other = { ...popUp, pop_up_message: 'At eleven' };
+    controller('PopUp').handleSetViewLocal('Saved');
+    for (const sent of [popUp, other, popUp, other, popUp]) {
+      controller('App').init('DashboardZephraOnline');
+      answer('PopUp', sent);
+    }
+    const messages = Array.from({ length: 4 }, () => {
+      vi.advanceTimersByTime(4500);
+      return shown().at(-1);
+    });
+    expect(messages).toEqual(['At ten', 'At eleven', undefined, undefined]);
+    answer('PopUp', popUp);
+    expect(shown()).toEqual(['<i>Next</i>', 'At ten']);
+  });
+
   test.each<[string, Data<'Notification'> | null, string[]]>([
     ['sends it once', null, []],
     ['repeats it', notification, []],

@@ -10,16 +10,24 @@ function showPopUp(popUp: Rec<'PopUp'>, tmp_tone = ''): void {
 
 /** A short message in the alert: one that the server holds for the user, or a screen's own after a save. */
 export class PopUp extends Controller {
+  /** What those say that wait until another message has gone. */
+  private readonly waiting = new Set<string>();
+
   /**
    * The user did not ask for it, so a failure is not reported. It shows wherever they are, as the server may send it only
-   * once, but takes no other message's place.
+   * once, but takes no other message's place. The server may also send it at each visit: it waits once.
    */
   handleSetView(type: string): void {
     const isTheirs = staysLoggedIn();
     const show = (popUp: Rec<'PopUp'>) => {
-      if (!isTheirs()) return;
-      if (document.querySelector('.alert-fullscreen')) setTimeout(() => show(popUp), LOOK_AGAIN_MS);
-      else showPopUp(popUp);
+      const text = [popUp.pop_up_title, popUp.pop_up_message].join('\n');
+      if (!isTheirs() || this.waiting.has(text)) return;
+      if (!document.querySelector('.alert-fullscreen')) return showPopUp(popUp);
+      this.waiting.add(text);
+      setTimeout(() => {
+        this.waiting.delete(text);
+        show(popUp);
+      }, LOOK_AGAIN_MS);
     };
     const query = Store.PopUp({ pop_up_user_id: controller('Session').getUser()?.user_id, pop_up_type: type });
     this.getPopUp(query, (_error, popUp) => {

@@ -7,10 +7,14 @@ export function locationOf(reference: string | undefined): string | undefined {
   return reference?.includes('@') ? reference.split('@')[0] : undefined;
 }
 
-/** Codes repeat at other locations. Alone, they decide only where one of the two names no location. */
-export function isSameAccount(one: string | undefined, other: string | undefined): boolean {
-  if (locationOf(one) && locationOf(other)) return one === other;
-  return withoutLocation(one) === withoutLocation(other);
+/**
+ * Which of the references names the account. An account that has moved may still be named as it was: then its code
+ * decides, but codes repeat at other locations, and it must not be taken for another account's.
+ */
+export function referenceAmong(references: readonly (string | undefined)[], account: string | undefined) {
+  const sameCode = [...new Set(references)].filter((one) => withoutLocation(one) === withoutLocation(account));
+  const exact = sameCode.find((one) => one === account) ?? sameCode.find((one) => !locationOf(one));
+  return exact ?? (sameCode.length === 1 ? sameCode[0] : undefined);
 }
 
 /** The reference that the account has at the location. Without one, the reference stays as it is. */
