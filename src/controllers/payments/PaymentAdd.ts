@@ -6,6 +6,7 @@ import {
   controller,
   draw,
   fill,
+  latest,
   newController,
   orReport,
   readDecimal,
@@ -186,7 +187,7 @@ export class PaymentAdd extends Controller {
     capture.change({ pay_new_bill: bill, pay_new_account: account });
     const { medical_scheme_admin_id, medical_scheme_admin: medical_scheme_admin_name } = scheme ?? {};
     const settlePayer = (isRight?: boolean, open: Data<'Bill'>[] = []) => {
-      if (!medical_scheme_admin_name || !this.el.isConnected) return;
+      if (!medical_scheme_admin_name) return;
       const offered = [medical_scheme_admin_name, ...schemesOwing(open)];
       if (!controller('PayNewMedical').setViewPayerChoices(offered, isRight)) return;
       const medical_scheme_admin = { medical_scheme_admin_id, medical_scheme_admin_name };
@@ -196,10 +197,8 @@ export class PaymentAdd extends Controller {
     if (bill) settlePayer(false);
     else if (!chosen && medical_scheme_admin_name) {
       const query = Store.Liable({ ...liableOf(capture.payment), liable_type: 1, liable_end_date: undefined });
-      controller('Liable').getLiable(
-        query,
-        orReport((answer) => settlePayer(true, answer?.liable_response)),
-      );
+      const offer = (answer: Data<'Liable'> | null) => settlePayer(true, answer?.liable_response);
+      controller('Liable').getLiable(query, latest(this.el, orReport(offer)));
     }
     this.setViewPatient(patient);
     this.startTotalAfresh();
@@ -208,7 +207,7 @@ export class PaymentAdd extends Controller {
     // The balance may stay out. What is typed then must not come before the 0: that would pay ten times as much.
     total.select();
     controller('PayTotal').queryBalance(undefined, (open) => {
-      if (bill || !chosen) return;
+      if (bill || !chosen || !this.el.isConnected) return;
       // Whoever has closed the overlay may have chosen anew, or be at the allocation, which names the payer.
       const isSettled =
         capture.payment.pay_new_medical_scheme !== chosen || !!find(this.el, '#paymentadd-allocate').firstChild;
