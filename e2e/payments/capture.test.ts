@@ -130,6 +130,31 @@ test("a processed claim is paid from its screen as its scheme's remittance", asy
   expect(seededBill(server.db, 'processed').figures.paid).toEqual(figures.open);
 });
 
+test("a family's former scheme pays the claims of its time, and the present one its own", async ({ page, server }) => {
+  const { db } = server;
+  const change = db.prepare(`UPDATE bill_headers SET cover = json_set(cover, '$.membership.medical_scheme_admin_id', 6,
+    '$.membership.medical_scheme_admin', 'Tugela Workers Scheme') WHERE bill_id = ?`);
+  for (const name of ['corrected', 'partlyPaidClaim'] as const) change.run(seededBill(db, name).bill_id);
+  const former = owed(server, 'corrected').scheme + owed(server, 'partlyPaidClaim').scheme;
+  const present = owed(server, 'twelveLines').scheme;
+  await openPayments(page);
+  await pickAccount(page, accountOf(server, 'corrected'));
+  const payer = page.locator('#medical_scheme_admin_id');
+  await expect(payer.locator('option:enabled')).toHaveText([/Private/, 'Marula Medical Aid', 'Tugela Workers Scheme']);
+  await payer.selectOption({ label: 'Tugela Workers Scheme' });
+  await expect(shown(page, 'Payment Total')).toHaveValue(rand(former));
+  await payer.selectOption({ label: 'Marula Medical Aid' });
+  await expect(shown(page, 'Payment Total')).toHaveValue(rand(present));
+  await press(page, 'Auto Allocate');
+  await expect(gridRows(page)).toHaveCount(17);
+  await press(page, 'Process Payment');
+  await expectPaid(page, rand(present));
+  expect([
+    owed(server, 'corrected').scheme + owed(server, 'partlyPaidClaim').scheme,
+    owed(server, 'twelveLines'),
+  ]).toEqual([former, { scheme: 0, patient: 0 }]);
+});
+
 test("a remittance over two accounts leaves a short-paid line's rest to the patient, where it is written off", async ({
   page,
   server,

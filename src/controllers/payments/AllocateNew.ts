@@ -1,4 +1,5 @@
-import type { Data } from '../../models';
+import type { Callback, Data } from '../../models';
+import type { PayDraft } from '../../models/payments/records';
 import { find, findAll, hide, setSelect, show } from '../../toolkit';
 import { controller, draw, orReport, Store, underOverlay, utils, whileLoading } from '../../utils';
 import { inCents } from '../../utils/money';
@@ -20,7 +21,18 @@ import {
 } from './allocation';
 import type { AllocationGrid } from './allocationGrid';
 import { AllocationWithoutPayment, drawAllocationForm } from './allocationWithoutPayment';
-import { accountOf, claimOf, endDateOf, isAmong, openItemsQuery, payerOf, scopeOf } from './outstanding';
+import {
+  accountOf,
+  claimOf,
+  endDateOf,
+  isAmong,
+  liableOf,
+  openItemsQuery,
+  payerOf,
+  type Scope,
+  scopeOf,
+  withoutOthers,
+} from './outstanding';
 import { drawPickers, type Picked } from './PayNewAccount';
 import { metaChecks } from './paymentDetails';
 import type { PaymentInCapture } from './paymentInCapture';
@@ -135,23 +147,39 @@ export class AllocateNew extends AllocationWithoutPayment {
     capture.showLines([]);
     this.setViewAllocateTotals(step);
 
-    const take = (answer: Data<'BillItemList'> | null) => {
-      const open = linesOf(answer);
-      if (!open.length) {
+    const isResumed = !!payment.pay_new_cache_uuid;
+    const take = (open: Lines | null) => {
+      if (!open?.length) {
         hide(host, processButton);
         return utils.validation.setUiError(null, null, messageOf(step), NOTHING_OPEN);
       }
       // What was said of the payment while it had no lines.
       utils.validation.removeUiError(null, null, messageOf(step));
-      const isResumed = !!payment.pay_new_cache_uuid;
       this.setViewAllocateInputList(
         step,
         isResumed ? withDraftAmounts(open, earlierLines) : this.allocated(step, open),
       );
       onLines?.();
     };
-    const query = Store.BillItemList(openItemsQuery(payment, scopeOf(payment)));
-    controller('BillItemList').getBillItemList(query, whileLoading(host, orReport(take)));
+    this.readOpenLines(payment, scopeOf(payment), !isResumed, whileLoading(host, orReport(take)));
+  }
+
+  /**
+   * The open lines. An account's may be of claims on several schemes, which only its balance tells apart: what the payer
+   * does not owe is left out of the automatic allocation.
+   */
+  private readOpenLines(payment: PayDraft, scope: Scope, allocates: boolean, cb: Callback<Lines>): void {
+    const query = Store.BillItemList(openItemsQuery(payment, scope));
+    const isAutomatic = allocates && payment.pay_new_auto_allocate && payerOf(payment) === 'scheme';
+    controller('BillItemList').getBillItemList(query, (error, items) => {
+      const lines = items && linesOf(items);
+      const isOneClaim = lines?.every((line) => line.pay_item_bill_id === lines[0]?.pay_item_bill_id);
+      if (!lines || isOneClaim || !isAutomatic || 'billUuid' in scope) return cb(error, lines);
+      const balance = { ...liableOf(payment, 'account'), liable_account_uuid: scope.accountUuid };
+      controller('Liable').getLiable(Store.Liable(balance), (failure, answer) =>
+        cb(failure, withoutOthers(lines, answer?.liable_response ?? [], payment)),
+      );
+    });
   }
 
   /** Lines that are shown already stay, with the open shares of now. */
@@ -159,14 +187,14 @@ export class AllocateNew extends AllocationWithoutPayment {
     const { el, capture } = step;
     const { bill, account } = picked;
     const scope = bill ? { billUuid: bill.bill_bill?.bill_uuid } : { accountUuid: account?.account_uuid };
-    const query = Store.BillItemList(openItemsQuery(capture.payment, scope));
+    const end = endDateOf(capture.payment);
     utils.validation.removeUiError(null, null, messageOf(step));
     const host = find(el, '#allocatenew-allocate');
     // Every pick counts, also one that a later pick has overtaken.
-    const take = (answer: Data<'BillItemList'> | null) => {
+    const take = (open: Lines | null) => {
       if (!host.isConnected || capture.stage !== 'open') return;
-      const read = linesOf(answer);
-      const isAskedFor = (line: PayLine) => !!answer && isAmong(line, picked, query.bill_item_list_end_date);
+      const read = open ?? [];
+      const isAskedFor = (line: PayLine) => !!open && isAmong(line, picked, end);
       const added = read.filter((line) => !capture.lines.some((shown) => isSameLine(shown, line)));
       const shown = withFreshShares(capture.lines, read, isAskedFor);
       // What has come free on the shown lines is for the user to allocate.
@@ -179,7 +207,7 @@ export class AllocateNew extends AllocationWithoutPayment {
       for (const row of [rows.at(-1), rows[0]]) row?.scrollIntoView?.({ block: 'nearest' });
     };
     const onFailure = () => utils.validation.setUiError(null, null, messageOf(step), '%stringz_loading_failed%');
-    controller('BillItemList').getBillItemList(query, underOverlay(orReport(take, onFailure)));
+    this.readOpenLines(capture.payment, scope, true, underOverlay(orReport(take, onFailure)));
   }
 
   /** New lines, paid from what the shown ones leave of the total if the payment asks for that and has one. */

@@ -16,19 +16,21 @@ export class PayNewMedical extends Controller {
   }
 
   /**
-   * Leaves the private option and the named administrator to choose from. Where a scheme is chosen, that one is shown
-   * in its place, without counting as a choice: tells whether it is. A choice that is right stays; where that is not
-   * known, it can be made again.
+   * Leaves the private option and the named administrators to choose from, the account's own first. Where a scheme is
+   * chosen, that one is shown in its place, without counting as a choice: tells whether it is. A choice that is right
+   * stays; where that is not known, it can be made again.
    */
-  setViewPayerChoices(name: string, isRight?: boolean): boolean {
+  setViewPayerChoices(names: string[], isRight?: boolean): boolean {
     const select = this.cache.picker?.querySelector('select');
     const schemes = [...(select?.options ?? [])].filter(({ value }) => value !== 'Default');
-    const matches = schemes.filter(({ text }) => text.includes(name));
-    const own = matches.find(({ text }) => text === name) ?? matches[0];
+    const [name = ''] = names;
+    const own = schemes.find(({ text }) => text === name) ?? schemes.find(({ text }) => text.includes(name));
     const replacesChoice = !isRight && !!select && !!own && select.value !== 'Default';
     if (replacesChoice) setSelect(select, own.value);
     if (isRight === undefined) return replacesChoice;
-    for (const option of schemes) option.hidden = option.disabled = !option.selected && !matches.includes(option);
+    for (const option of schemes) {
+      option.hidden = option.disabled = !option.selected && !names.some((named) => option.text.includes(named));
+    }
     return replacesChoice;
   }
 }

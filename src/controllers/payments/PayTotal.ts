@@ -11,8 +11,8 @@ const DIALOG = 'paytotal-lightbox';
 const FIELDS = ['pay_total_total'] as const;
 const GROUPED_THOUSANDS = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/;
 
-/** The total, and what the balance belongs to. */
-const OWED_FOR = ['pay_new_pay', 'pay_new_bill', 'pay_new_account', 'pay_new_medical_scheme'] as const;
+/** The total, and what the balance belongs to. Another payer asks for a balance of its own. */
+const OWED_FOR = ['pay_new_pay', 'pay_new_bill', 'pay_new_account'] as const;
 
 interface Block {
   el: HTMLElement;
@@ -77,17 +77,17 @@ export class PayTotal extends Controller {
   }
 
   /**
-   * What is outstanding becomes the total, and the query's side and scope those of the allocation. `onEnd` gets the open
-   * bills, if there are any.
+   * What the payer owes becomes the total, and the query's side and scope those of the allocation. Before that,
+   * `settlePayer` gets the open bills, if there are any.
    */
-  queryBalance(level?: Level, onEnd?: (open?: Data<'Bill'>[]) => void): void {
+  queryBalance(level?: Level, settlePayer?: (open?: Data<'Bill'>[]) => void): void {
     if (!this.cache.entry) return;
     const { el, capture } = this.cache.entry;
     const { payment } = capture;
     if (!accountOf(payment)) return;
     const pay_liable = liableOf(payment, level);
     const take = (answer: Data<'Liable'> | null) => {
-      const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], payerOf(payment)));
+      const pay_total = fromCents(outstandingCents(answer?.liable_response ?? [], capture.payment));
       capture.changePay({ pay_total, pay_liable });
       utils.validation.setUiPassed(el, FIELDS, messageIn(el));
       const input = inputIn(el);
@@ -99,8 +99,8 @@ export class PayTotal extends Controller {
     // Whoever has typed a total, or chosen another payer, has no use for this balance.
     const answer = capture.unlessChanged(el, OWED_FOR, take, () => {});
     controller('Liable').getLiable(Store.Liable(pay_liable), (error, result) => {
+      settlePayer?.(result?.liable_response);
       answer(error, result);
-      onEnd?.(result?.liable_response);
     });
   }
 

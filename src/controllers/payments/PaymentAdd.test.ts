@@ -29,10 +29,12 @@ const draft: PayDraft = { pay_new_cache_uuid: 'd1', pay_new_pay: { pay_total: '6
 const KEPT = ['60', '5', 'R0.00', 'R0.00', 'R0.00'];
 
 /** A claim on which its scheme owes so much. */
-const owed = (medical_scheme_admin: string, bill_scheme_liable: number): Data<'Bill'> => ({
-  bill_bill: { bill_scheme_liable },
+const owed = (medical_scheme_admin: string, bill_scheme_liable: number, bill_id?: number): Data<'Bill'> => ({
+  bill_bill: { bill_id, bill_scheme_liable },
   bill_medical_scheme: { medical_scheme_admin },
 });
+
+const ofClaim = (bill_item_bill_id: number, line: StoredLine): StoredLine => ({ ...line, bill_item_bill_id });
 
 const onStored = vi.fn();
 
@@ -312,6 +314,74 @@ describe('with the right to add payments', () => {
     expect(lastRequest('PayNew').fields).toMatchObject({
       'pay_new_pay[pay_total]': '60',
       'pay_new_medical_scheme[medical_scheme_admin][medical_scheme_admin_name]': payer,
+    });
+  });
+
+  test.each<[string, string, Data<'Bill'>[], string]>([
+    ['its own claims, less a credit', '0', [owed('Karoo', 513), owed('Marula', 600), owed('Marula', -24)], '576.00'],
+    ['those of the scheme that takes its place', '2', [owed('Karoo', 513), owed('Marula', 576)], '576.00'],
+    ['all, if none is its own', '0', [owed('Karoo', 513), owed('Baobab', 20)], '533.00'],
+    ['all, if they name no scheme', '0', [{ bill_bill: { bill_scheme_liable: 513 } }], '513.00'],
+  ])('the total proposed to a scheme is what is open on %s', (_, medical_scheme_admin_id, liable_response, total) => {
+    open();
+    answerSchemes('Marula', 'Karoo', 'Baobab');
+    enter({ medical_scheme_admin_id });
+    pickAccount('Marula');
+    answer('Liable', { liable_response });
+    expect(cells('pay_total_total')).toEqual([total]);
+  });
+
+  test("whoever picks the patient first can choose between the schemes of the account's open claims", () => {
+    open();
+    answerSchemes('Marula', 'Karoo', 'Baobab');
+    pickAccount('Marula');
+    const [schemes] = requestsFor('Liable');
+    expect(schemes?.fields).toEqual({ liable_type: '1', liable_level: '2', liable_account_uuid: '2@A5' });
+    schemes?.answer({ liable_response: [owed('Karoo', 513), owed('Baobab', 0)] });
+    expect(texts('#medical_scheme_admin_id option:enabled').slice(1)).toEqual(['Marula', 'Karoo']);
+    expect(find<HTMLSelectElement>(document, '#medical_scheme_admin_id').value).toBe('Default');
+  });
+
+  describe('a remittance of a family that has changed schemes', () => {
+    const medical_scheme_admin = { medical_scheme_admin_id: 1, medical_scheme_admin_name: 'Marula' };
+    const remittance = { pay_new_medical_scheme: { medical_scheme_admin }, pay_new_auto_allocate: true };
+    const lines = [ofClaim(81, item(1, 513, 0)), ofClaim(82, item(2, 576, 0))];
+    const liable_response = [owed('Karoo', 513, 81), owed('Marula', 576, 82)];
+
+    test.each([
+      ['the claims of its own scheme alone', liable_response, ['0', '576']],
+      ['all in their order if none is of its scheme', [owed('Karoo', 513, 81), owed('Baobab', 576, 82)], ['513', '87']],
+    ])('is allocated to %s', (_, bills, amounts) => {
+      open({ ...remittance, pay_new_pay: { pay_total: 600 } });
+      answerItems(...lines);
+      answer('Liable', { liable_response: bills });
+      expect(cells('pay_item_total')).toEqual(amounts);
+    });
+
+    test('passes over the former scheme, too, where its account is added before the total is known', () => {
+      open({ ...remittance, pay_new_account: undefined, pay_new_pay: { pay_total: 0 } });
+      addAccount();
+      answerItems(...lines);
+      expect([cells('pay_item_total'), lastRequest('Liable').fields.liable_account_uuid]).toEqual([[], '2@A5']);
+      answer('Liable', { liable_response });
+      changeTotal('600');
+      expect([cells('pay_item_total'), texts('output')]).toEqual([
+        ['0', '576'],
+        ['R600.00', 'R24.00'],
+      ]);
+    });
+
+    test('gets no lines if the balance fails, which is told', () => {
+      open({ ...remittance, pay_new_pay: { pay_total: 600 } });
+      answerItems(...lines);
+      lastRequest('Liable').refuse('Not now.');
+      expect([consoleLines().join(), cells('pay_item_total')]).toEqual([expect.stringContaining('Not now.'), []]);
+    });
+
+    test('comes back from a draft as it was saved, without a balance', () => {
+      open({ ...remittance, ...draft });
+      answerItems(...lines);
+      expect([cells('pay_item_total'), requestsFor('Liable')]).toEqual([['60', ''], []]);
     });
   });
 

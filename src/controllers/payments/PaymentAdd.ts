@@ -6,7 +6,9 @@ import {
   controller,
   draw,
   fill,
+  latest,
   newController,
+  orReport,
   readDecimal,
   revived,
   Store,
@@ -22,7 +24,7 @@ import { discardDraft, type Resumed, retirement, storeDraft } from '../core/draf
 import { main } from '../shell/main';
 import type { Outcome } from './AllocateNew';
 import { postedLines } from './allocation';
-import { accountOf, claimOf, isOwedBy, liableOf, payerOf } from './outstanding';
+import { accountOf, claimOf, isOwedBy, liableOf, payerOf, schemesOwing } from './outstanding';
 import type { Picked } from './PayNewAccount';
 import { centsCheck, typedTotal } from './PayTotal';
 import { metaChecks, newPayMeta, payTypeAccount, payTypeMedical, usualMethod } from './paymentDetails';
@@ -184,15 +186,20 @@ export class PaymentAdd extends Controller {
     const { pay_new_medical_scheme: chosen } = capture.payment;
     capture.change({ pay_new_bill: bill, pay_new_account: account });
     const { medical_scheme_admin_id, medical_scheme_admin: medical_scheme_admin_name } = scheme ?? {};
-    const settlePayer = (isRight?: boolean) => {
+    const settlePayer = (isRight?: boolean, open: Data<'Bill'>[] = []) => {
       if (!medical_scheme_admin_name) return;
-      if (!controller('PayNewMedical').setViewPayerChoices(medical_scheme_admin_name, isRight)) return;
+      const offered = [medical_scheme_admin_name, ...schemesOwing(open)];
+      if (!controller('PayNewMedical').setViewPayerChoices(offered, isRight)) return;
       const medical_scheme_admin = { medical_scheme_admin_id, medical_scheme_admin_name };
       capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
     };
-    // A family's former scheme still pays the claims of its time: the balance tells whether there are any.
-    const isFromBalance = !bill && !!chosen;
-    if (!isFromBalance) settlePayer(false);
+    // A family's former scheme still pays the claims of its time: what is open tells whether there are any.
+    if (bill) settlePayer(false);
+    else if (!chosen && medical_scheme_admin_name) {
+      const query = Store.Liable({ ...liableOf(capture.payment), liable_type: 1, liable_end_date: undefined });
+      const offer = (answer: Data<'Liable'> | null) => settlePayer(true, answer?.liable_response);
+      controller('Liable').getLiable(query, latest(this.el, orReport(offer)));
+    }
     this.setViewPatient(patient);
     this.startTotalAfresh();
     const total = find<HTMLInputElement>(this.el, '#pay_total_total');
@@ -200,12 +207,12 @@ export class PaymentAdd extends Controller {
     // The balance may stay out. What is typed then must not come before the 0: that would pay ten times as much.
     total.select();
     controller('PayTotal').queryBalance(undefined, (open) => {
-      if (!isFromBalance || !this.el.isConnected) return;
+      if (bill || !chosen || !this.el.isConnected) return;
       // Whoever has closed the overlay may have chosen anew, or be at the allocation, which names the payer.
       const isSettled =
         capture.payment.pay_new_medical_scheme !== chosen || !!find(this.el, '#paymentadd-allocate').firstChild;
       // Nothing open tells nothing either: the date may be a slip, which is put right at the allocation.
-      settlePayer(isSettled || (open?.length ? open.some((claim) => isOwedBy(claim, chosen)) : undefined));
+      settlePayer(isSettled || (open?.length ? open.some((claim) => isOwedBy(claim, chosen)) : undefined), open);
     });
   }
 

@@ -9,7 +9,7 @@ import { isSameId } from '../../utils';
 import { datePartOf, isWholeDate } from '../../utils/Datetime';
 import { figuresOf } from '../bills/billFigures';
 import { numberOf } from '../bills/storedBill';
-import type { PayLine, Side } from './allocation';
+import type { Lines, PayLine, Side } from './allocation';
 import type { Picked } from './PayNewAccount';
 
 export type Level = 'claim' | 'account';
@@ -69,14 +69,33 @@ export function isAmong(line: PayLine, { bill, account }: Picked, end?: string):
   return isPicked && !(end && datePartOf(line.pay_item_timestamp) > end);
 }
 
-export function isOwedBy(bill: Data<'Bill'>, { medical_scheme_admin: payer }: NestedMembership): boolean {
+function isForScheme(bill: Data<'Bill'>, scheme?: NestedMembership): boolean {
   const { medical_scheme_admin_id: id, medical_scheme_admin: name } = bill.bill_medical_scheme ?? {};
-  const isTheirs =
-    isSameId(id, payer?.medical_scheme_admin_id) || (!!name && name === payer?.medical_scheme_admin_name);
-  return isTheirs && figuresOf(bill).scheme > 0;
+  const { medical_scheme_admin: payer } = scheme ?? {};
+  return isSameId(id, payer?.medical_scheme_admin_id) || (!!name && name === payer?.medical_scheme_admin_name);
 }
 
-/** What the side owes on the bills. A credit on one counts against the others. */
-export function outstandingCents(bills: readonly Data<'Bill'>[], side: Side): number {
-  return sumOf(bills, (bill) => inCents(figuresOf(bill)[side]));
+const isOpenAtScheme = (bill: Data<'Bill'>) => figuresOf(bill).scheme > 0;
+
+export const isOwedBy = (bill: Data<'Bill'>, scheme: NestedMembership): boolean =>
+  isForScheme(bill, scheme) && isOpenAtScheme(bill);
+
+/** The administrators that still owe on any of the bills. */
+export const schemesOwing = (bills: readonly Data<'Bill'>[]): string[] =>
+  bills.filter(isOpenAtScheme).flatMap((bill) => bill.bill_medical_scheme?.medical_scheme_admin || []);
+
+/** A family that has changed schemes has claims at each. If none of the rows is the payer's, or known to be, all count. */
+const ownOrAll = <T>(rows: readonly T[], isOwn: (row: T) => boolean) => (rows.some(isOwn) ? rows.filter(isOwn) : rows);
+
+/** What the payer owes on the bills. A credit on one counts against the others. */
+export function outstandingCents(bills: readonly Data<'Bill'>[], payment: PayDraft): number {
+  const own = ownOrAll(bills, (bill) => isForScheme(bill, payment.pay_new_medical_scheme));
+  return sumOf(own, (bill) => inCents(figuresOf(bill)[payerOf(payment)]));
+}
+
+/** Gives the lines of other schemes' claims an amount of 0, so that automatic allocation passes them over. */
+export function withoutOthers(lines: Lines, bills: readonly Data<'Bill'>[], payment: PayDraft): PayLine[] {
+  const claims = bills.filter((bill) => isForScheme(bill, payment.pay_new_medical_scheme));
+  const own = ownOrAll(lines, (line) => claims.some((bill) => isAmong(line, { bill })));
+  return lines.map((line) => (own.includes(line) ? line : { ...line, pay_item_total: 0 }));
 }
