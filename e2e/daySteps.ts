@@ -7,7 +7,7 @@ import { act, cellAt, confirmTimes, openCalendar, pickPatient } from './calendar
 import { logRows, openEdiLog } from './claims/steps';
 import { expect } from './fixtures';
 import { gridRows, pickAccount, shown } from './payments/captureSteps';
-import { choose, dialog, goHome, press } from './steps';
+import { choose, chooseByKeys, dialog, enter, goHome, press } from './steps';
 
 export interface Write {
   /** Goes to the screen and fills it in. Gives the button that sends it. */
@@ -53,11 +53,11 @@ export async function openClaim(page: Page): Promise<void> {
 
 async function fillPerson(page: Page, code: string, title: string, firstName: string, idNumber: string) {
   const block = page.locator('.medicalschemedependent').last();
-  await block.getByLabel('Dependant Code').selectOption(code);
+  await chooseByKeys(block.getByLabel('Dependant Code'), code);
   await block.getByLabel('Title').selectOption(title);
-  await block.getByLabel('First Name').fill(firstName);
-  await block.getByLabel('Last Name').fill('Zwane');
-  await block.getByLabel('ID Number').fill(idNumber);
+  await enter(block.getByLabel('First Name'), firstName);
+  await enter(block.getByLabel('Last Name'), 'Zwane');
+  await enter(block.getByLabel('ID Number'), idNumber);
 }
 
 async function resumeDraft(page: Page): Promise<void> {
@@ -70,9 +70,10 @@ async function allocate(page: Page, payer: string, reference: string, total: str
   await goHome(page);
   await choose(page, 'Payments');
   await page.locator('#medical_scheme_admin_id').selectOption({ label: payer });
+  await enter(shown(page, 'Payment Ref'), reference);
   await pickAccount(page, ACCOUNT);
-  await shown(page, 'Payment Ref').fill(reference);
-  await shown(page, 'Payment Total').fill(total);
+  // Its balance is selected.
+  await page.keyboard.type(total);
   await press(page, 'Auto Allocate');
   await expect(gridRows(page).first()).toBeVisible();
   return button(page, 'Process Payment');
@@ -101,13 +102,13 @@ export const writes = {
       await choose(page, 'Add');
       await expect(page.getByLabel('Account Ref')).not.toHaveValue('');
       await expect(page.locator('#account-doctor select')).toBeVisible();
-      await page.getByLabel('Account Ref').fill(ACCOUNT);
+      await enter(page.getByLabel('Account Ref'), ACCOUNT);
       await fillPerson(page, '00', 'Mrs', 'Busi', '8503120123081');
       await press(page, 'Add Person');
       await fillPerson(page, '01', 'Master', 'Lunga', '1903095123084');
       await page.locator('#medical_scheme_admin_id').selectOption('Fynbos Medical Fund');
       await page.locator('#medical_scheme_plan_id').selectOption('Fynbos Complete');
-      await page.locator('#medical_scheme_membership_code').fill('4499001');
+      await enter(page.locator('#medical_scheme_membership_code'), '4499001');
       return button(page, 'Save Patient Account');
     },
     success: (page) => told(page, 'New Account Made'),
@@ -140,7 +141,7 @@ export const writes = {
       await openAccount(page, CHILD, 'Clinical');
       await press(page, 'New Clinical Record');
       await addDiagnosis(page, 'L02.9');
-      for (const [id, value] of Object.entries(VITAL_SIGNS)) await page.locator(`#${id}`).fill(value);
+      for (const [id, value] of Object.entries(VITAL_SIGNS)) await enter(page.locator(`#${id}`), value);
       return button(page, 'Save Clinical Data');
     },
     success: (page) => page.locator('#electronichealthrecord-list [data-click]', { hasText: 'L02.9' }),
@@ -150,7 +151,7 @@ export const writes = {
     async prepare(page) {
       await openAccount(page, CHILD, 'Scripts');
       await addDiagnosis(page, 'L02.9');
-      await page.locator('#scriptitem_search').fill(CAPSULES);
+      await enter(page.locator('#scriptitem_search'), CAPSULES);
       await page.locator('#scriptitemnew-result [data-click]').first().click();
       await page.locator('#app .script-item').getByLabel('Instruction').fill('One with every meal');
       return button(page, 'Complete Script');

@@ -30,6 +30,16 @@ export async function enter(input: Locator, text: string): Promise<void> {
   await input.page().keyboard.type(text);
 }
 
+/** By the first letters or digits of what it offers. */
+export async function chooseByKeys(select: Locator, text: string): Promise<void> {
+  const { keyboard } = select.page();
+  await select.focus();
+  // Ends what was typed there before, as a pause does.
+  await keyboard.press('Shift');
+  await keyboard.type(text);
+  await expect(select.locator(':checked')).toContainText(text);
+}
+
 /** Opens the page and logs in through its form. */
 export async function logIn(page: Page, role: DemoRole = 'admin', password = demoPassword): Promise<void> {
   await page.goto('/');
@@ -156,5 +166,6 @@ export const patientSelect = (page: Page): Locator => page.locator('select#medic
 
 export async function choosePatient(page: Page, firstName: string): Promise<void> {
   const select = patientSelect(page);
-  await select.selectOption({ label: await select.locator('option', { hasText: firstName }).innerText() });
+  const text = await select.locator('option', { hasText: firstName }).innerText();
+  await chooseByKeys(select, text.split(' ')[0] ?? '');
 }

@@ -2,7 +2,7 @@
 
 import type { Page } from '@playwright/test';
 import { expect } from '../fixtures';
-import { choose, openScreen } from '../steps';
+import { choose, enter, openScreen } from '../steps';
 
 /** From any screen, as the edition's dashboard leads there. */
 export async function openPatients(page: Page): Promise<void> {
@@ -12,7 +12,7 @@ export async function openPatients(page: Page): Promise<void> {
 
 export async function searchPatients(page: Page, fullName: string): Promise<void> {
   await openPatients(page);
-  await page.getByLabel('Full Name').fill(fullName);
+  await enter(page.getByLabel('Full Name'), fullName);
   await page.keyboard.press('Enter');
 }
 

@@ -3,7 +3,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { openAccount } from '../accounts/steps';
 import { expect, type TestServer } from '../fixtures';
-import { press, type Scope } from '../steps';
+import { enter, press, type Scope } from '../steps';
 
 export const lineOf = (page: Page, text: string): Locator =>
   page.locator('#billinfo-invoiceitem .bill-item', { hasText: text });
@@ -49,14 +49,14 @@ async function pickHit(page: Page, hit: Locator): Promise<void> {
 }
 
 export async function addDiagnosis(page: Page, code: string): Promise<void> {
-  await page.locator('#diagnosis_search').fill(code);
+  await enter(page.locator('#diagnosis_search'), code);
   await pickHit(page, page.locator('#diagnosisnew-result').getByText(code, { exact: true }));
 }
 
 /** Takes the first row that the search finds, on the tab if one is named. */
 export async function addLine(page: Page, search: string, tab?: string): Promise<void> {
   if (tab) await page.locator('#billitemnew-tab').getByText(tab).click();
-  await page.locator('#billitem_search').fill(search);
+  await enter(page.locator('#billitem_search'), search);
   await pickHit(page, page.locator('#billitemnew-result [data-click]').first());
 }
 
@@ -71,7 +71,7 @@ export async function addCode(
   // Where the bill has such lines already, they come first.
   do await press(page, `Add ${family}`);
   while (!(await input.isVisible()));
-  await input.fill(search);
+  await enter(input, search);
   await page.keyboard.press('Enter');
   await page.locator(`#${word}new-result [data-click]`).first().click();
   if (family !== 'Diagnosis') await page.locator(`#${word}new-contentmanage [type="submit"]`).click();

@@ -2,7 +2,7 @@
 
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '../fixtures';
-import { choose, dialog, goHome, press } from '../steps';
+import { choose, dialog, enter, goHome, press } from '../steps';
 
 export const periodLabel = (page: Page): Locator => page.locator('#practicecalendar-datecontrols h2');
 
@@ -38,7 +38,7 @@ export async function confirmTimes(page: Page, start: string, end: string): Prom
 }
 
 export async function pickPatient(page: Page, accountNumber: string, firstName: string): Promise<void> {
-  await page.locator('#patient_search').fill(accountNumber);
+  await enter(page.locator('#patient_search'), accountNumber);
   await page.locator('#patientnew-result [data-click]', { hasText: firstName }).click();
 }
 

@@ -106,6 +106,7 @@ test('a claim is found by its number, and Go Back returns to the search, filled 
   await choose(page, 'Search');
   await searchClaim(page, '12a');
   await expect(page.locator('#search-validation')).toHaveText('Invalid input, number required.');
+  await page.getByLabel('Claim Number').clear();
   await searchClaim(page, number);
   await found.click();
   await expect(page.locator('#claims h2')).toHaveText(`Claim ${number}`);

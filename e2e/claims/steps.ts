@@ -4,7 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import type { BillName } from '../../server/seed/bills';
 import { expect, type TestServer } from '../fixtures';
-import { choose, climbTo } from '../steps';
+import { choose, climbTo, enter } from '../steps';
 
 /** From any screen that has Home. */
 export async function openEditionDashboard(page: Page): Promise<void> {
@@ -21,7 +21,7 @@ export async function openEdiLog(page: Page): Promise<void> {
 }
 
 export async function searchClaim(page: Page, number: string | number): Promise<void> {
-  await page.getByLabel('Claim Number').fill(String(number));
+  await enter(page.getByLabel('Claim Number'), String(number));
   await page.keyboard.press('Enter');
 }
 

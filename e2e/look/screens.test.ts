@@ -126,7 +126,7 @@ walk('capture', 'admin', [
   ['refusal', press('Submit Claim')],
   ['earlier bill', press('Go Back'), click('.bill-row')],
   ['finding codes', close, diagnosis('J06.9'), fill('#billitem_search', 'consult')],
-  ['filled', line('0190'), line('0255'), line('amoxicillin 500', 'Medicine')],
+  ['filled', fill('#billitem_search', ''), line('0190'), line('0255'), line('amoxicillin 500', 'Medicine')],
   [
     'palette',
     click('#billitemnew-search button'),
@@ -273,7 +273,7 @@ walk('the calendar', 'reception', [
     fill('#patient_search', '000101'),
     sees('#patientnew-result .list'),
   ],
-  ['booking', step(calendar.pickPatient)('000101', 'Ayanda')],
+  ['booking', fill('#patient_search', ''), step(calendar.pickPatient)('000101', 'Ayanda')],
   ['week', close, press('Week')],
   ['month', press('Month')],
   ['failed', answers('PracticeCalendar', 'failure'), press('Day')],

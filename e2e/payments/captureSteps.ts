@@ -3,7 +3,7 @@
 import type { Page } from '@playwright/test';
 import { searchClaim } from '../claims/steps';
 import { expect } from '../fixtures';
-import { choose, logIn, press } from '../steps';
+import { choose, enter, logIn, press } from '../steps';
 
 /** The form stays in the page, hidden, while its allocation shows. */
 export const shown = (page: Page, label: string) => page.getByLabel(label, { exact: true }).filter({ visible: true });
@@ -18,7 +18,7 @@ export async function openPayments(page: Page): Promise<void> {
 
 /** In the form, or in the dialog that adds outstanding items. */
 async function pick(page: Page, input: string, results: string, text: string): Promise<void> {
-  await page.locator(`${input}:visible`).fill(text);
+  await enter(page.locator(`${input}:visible`), text);
   await page.locator(`${results}:visible [data-click]`).filter({ hasText: text }).first().click();
   await expect(page.locator('dialog')).toHaveCount(0);
 }
