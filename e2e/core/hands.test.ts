@@ -5,7 +5,7 @@ import { expectDetailsLoaded, openAccount, openPatients } from '../accounts/step
 import { openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { gridRows, openPayments, pickClaim, shown } from '../payments/captureSteps';
-import { choose, enter, holdAnswers, logIn, patientSelect, press } from '../steps';
+import { choose, dialog, enter, holdAnswers, logIn, patientSelect, press } from '../steps';
 
 const line = (page: Page, code: string) => page.locator('.bill-item', { hasText: code });
 
@@ -27,13 +27,29 @@ test('a click selects a quantity of 1 and a price of nothing, but no other figur
   await expect(price).toHaveValue('50');
   await qty.fill('1');
 
-  const search = await holdAnswers(page, 'ProcedureSearch');
-  await enter(page.locator('#billitem_search'), '0255\n');
-  await enter(qty, '');
-  search();
-  await expect(line(page, '0255')).toBeVisible();
-  await page.keyboard.type('3');
-  await expect(qty).toHaveValue('3');
+  for (const [code, before, after, typed] of [
+    ['0255', '', '3', '3'],
+    ['0191', '.', '5', '3.5'],
+  ] as const) {
+    const search = await holdAnswers(page, 'ProcedureSearch');
+    await enter(page.locator('#billitem_search'), `${code}\n`);
+    await qty.click({ position: { x: 50, y: 10 } });
+    await page.keyboard.type(before);
+    search();
+    await expect(line(page, code)).toBeVisible();
+    await page.keyboard.type(after);
+    await expect(qty).toHaveValue(typed);
+  }
+});
+
+test('a click into a total of nothing selects it, also where it has the focus already', async ({ page }) => {
+  await openPayments(page);
+  await page.locator('#medical_scheme_admin_id').selectOption({ label: 'Baobab Health' });
+  await press(page, 'Auto Allocate');
+  await press(page, 'Change Total');
+  await enter(dialog(page).getByRole('textbox'), '900');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('#pay_total')).toHaveText('R900.00');
 });
 
 test('a click selects any amount of an allocation, and a made-up reference, which then cannot be dragged away', async ({

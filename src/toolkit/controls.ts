@@ -33,7 +33,8 @@ const TYPE_ON_MS = 1000;
 
 /**
  * In a closed select, the browser takes a digit that is typed twice for "the next one", so that "00" would choose 01.
- * Here digits choose by all that was typed, beginning with the present option. Once there is a letter, the browser searches.
+ * What begins with a digit therefore chooses by all that was typed, from the present option on. For a letter, the browser
+ * searches.
  */
 export function chooseByDigits(): void {
   let last = { select: document.body, typed: '', at: 0 };
@@ -41,13 +42,13 @@ export function chooseByDigits(): void {
     const { target: select, key, timeStamp: at } = event;
     if (!(select instanceof HTMLSelectElement) || event.ctrlKey || event.altKey || event.metaKey) return;
     const isOn = last.select === select && at - last.at < TYPE_ON_MS;
-    const typed = key.length === 1 ? (isOn ? last.typed : '') + key : '';
+    const typed = key.length === 1 ? (isOn ? last.typed : '') + key.toLowerCase() : '';
     last = { select, typed, at };
-    if (!/^\d+$/.test(typed)) return;
+    if (!/^\d/.test(typed)) return;
     event.preventDefault();
     const options = [...select.options];
     const fromPresent = [...options.slice(select.selectedIndex), ...options];
-    const found = fromPresent.find(({ text, disabled }) => text.startsWith(typed) && !disabled);
+    const found = fromPresent.find(({ text, disabled }) => text.toLowerCase().startsWith(typed) && !disabled);
     if (!found || found.selected) return;
     found.selected = true;
     select.dispatchEvent(new Event('input', { bubbles: true }));
@@ -124,18 +125,30 @@ export function suggest(input: HTMLInputElement, text: string): void {
   if (input === document.activeElement) input.select();
 }
 
-const AMOUNT = ':is(.cell-money, .payment-total) input';
+/** A quantity of 1, or an amount of 0. */
+function isAtItsStart(input: HTMLInputElement): boolean {
+  if (input.matches('[id$="_qty"]')) return Number(input.value) === 1;
+  return input.matches('.cell-money input, #pay_total_total') && Number(input.value) === 0;
+}
 
 /** Any other number is rather changed: people put single digits right, or go on from 5 to 5.6. */
-function isToReplace(input: HTMLInputElement): boolean {
-  if (suggestions.get(input) === input.value || input.matches('.allocation input')) return true;
-  return Number(input.value) === (input.matches('[id$="_qty"]') ? 1 : 0) && input.matches(`[id$="_qty"], ${AMOUNT}`);
-}
+const isToReplace = (input: HTMLInputElement) =>
+  isAtItsStart(input) || suggestions.get(input) === input.value || input.matches('.allocation input');
+
+const isSelected = ({ value, selectionStart, selectionEnd }: HTMLInputElement) =>
+  selectionStart === 0 && selectionEnd === value.length;
 
 /** The click that enters an input selects what is to be replaced there, as Tab does: else 1 and a typed 2 make 21. */
 export function selectOnEntry(): void {
   let before: Element | null = null;
-  document.addEventListener('mousedown', () => (before = document.activeElement), { capture: true });
+  const onPress = (event: MouseEvent) => {
+    const { activeElement: input } = document;
+    before = input;
+    // Whoever was led into the input clicks there all the same.
+    if (input instanceof HTMLInputElement && input === event.target && isSelected(input) && isAtItsStart(input))
+      event.preventDefault();
+  };
+  document.addEventListener('mousedown', onPress, { capture: true });
   document.addEventListener('click', ({ target }) => {
     if (!(target instanceof HTMLInputElement) || target === before || !isToReplace(target)) return;
     if (target.selectionStart === target.selectionEnd) target.select();

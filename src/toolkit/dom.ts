@@ -88,7 +88,8 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const position = before.findIndex((control) => control.isSameNode(document.activeElement));
   const focused = before[position];
   const name = focused && lineControl(focused);
-  const { selectionStart = null, selectionEnd = null } = focused instanceof HTMLInputElement ? focused : {};
+  const input = focused instanceof HTMLInputElement ? focused : undefined;
+  const [start = null, end = null] = [input?.selectionStart, input?.selectionEnd];
   redraw();
   if (!focused) return;
   const after = controls();
@@ -97,7 +98,10 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   if (control) control.focus({ preventScroll: true });
   else focusPlace(el);
   // An empty input may have been filled, and selected, as it got the focus.
-  if (same instanceof HTMLInputElement && selectionEnd) same.setSelectionRange(selectionStart, selectionEnd);
+  if (!input?.value || !(same instanceof HTMLInputElement)) return;
+  // It was drawn as 1, but "1." may be on its way to 1.5.
+  if (Number(input.value) === Number(same.value)) same.value = input.value;
+  if (end !== null) same.setSelectionRange(start, end);
 }
 
 /** Scrolls a row sideways until its item is in the middle. The row is the item's offset parent. */
