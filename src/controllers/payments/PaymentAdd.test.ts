@@ -335,6 +335,7 @@ describe('with the right to add payments', () => {
     open();
     answerSchemes('Marula', 'Karoo', 'Baobab');
     pickAccount('Marula');
+    expect(texts('#medical_scheme_admin_id option:enabled').slice(1)).toEqual(['Marula']);
     const [schemes] = requestsFor('Liable');
     expect(schemes?.fields).toEqual({ liable_type: '1', liable_level: '2', liable_account_uuid: '2@A5' });
     schemes?.answer({ liable_response: [owed('Karoo', 513), owed('Baobab', 0)] });

@@ -194,8 +194,8 @@ export class PaymentAdd extends Controller {
       capture.change({ pay_new_medical_scheme: { medical_scheme_admin } });
     };
     // A family's former scheme still pays the claims of its time: what is open tells whether there are any.
-    if (bill) settlePayer(false);
-    else if (!chosen && medical_scheme_admin_name) {
+    if (bill || !chosen) settlePayer(false);
+    if (!bill && !chosen && medical_scheme_admin_name) {
       const query = Store.Liable({ ...liableOf(capture.payment), liable_type: 1, liable_end_date: undefined });
       const offer = (answer: Data<'Liable'> | null) => settlePayer(true, answer?.liable_response);
       controller('Liable').getLiable(query, latest(this.el, orReport(offer)));
