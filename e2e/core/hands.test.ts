@@ -27,18 +27,19 @@ test('a click selects a quantity of 1 and a price of nothing, but no other figur
   await expect(price).toHaveValue('50');
   await qty.fill('1');
 
-  for (const [code, before, after, typed] of [
-    ['0255', '', '3', '3'],
-    ['0191', '.', '5', '3.5'],
+  for (const [code, input, before, after, typed] of [
+    ['0255', qty, '', '3', '3'],
+    ['0191', qty, '3.', '5', '3.5'],
+    ['0192', price, '60', '.5', '60.5'],
   ] as const) {
     const search = await holdAnswers(page, 'ProcedureSearch');
     await enter(page.locator('#billitem_search'), `${code}\n`);
-    await qty.click({ position: { x: 50, y: 10 } });
+    await input.selectText();
     await page.keyboard.type(before);
     search();
     await expect(line(page, code)).toBeVisible();
     await page.keyboard.type(after);
-    await expect(qty).toHaveValue(typed);
+    await expect(input).toHaveValue(typed);
   }
 });
 

@@ -141,12 +141,15 @@ const isSelected = ({ value, selectionStart, selectionEnd }: HTMLInputElement) =
 /** The click that enters an input selects what is to be replaced there, as Tab does: else 1 and a typed 2 make 21. */
 export function selectOnEntry(): void {
   let before: Element | null = null;
+  let pressed: EventTarget | null = null;
   const onPress = (event: MouseEvent) => {
     const { activeElement: input } = document;
+    const isFirst = event.target !== pressed;
     before = input;
+    pressed = event.target;
     // Whoever was led into the input clicks there all the same.
-    if (input instanceof HTMLInputElement && input === event.target && isSelected(input) && isAtItsStart(input))
-      event.preventDefault();
+    if (!isFirst || input !== pressed || !(input instanceof HTMLInputElement)) return;
+    if (isSelected(input) && isAtItsStart(input)) event.preventDefault();
   };
   document.addEventListener('mousedown', onPress, { capture: true });
   document.addEventListener('click', ({ target }) => {

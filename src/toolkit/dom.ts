@@ -89,7 +89,8 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const focused = before[position];
   const name = focused && lineControl(focused);
   const input = focused instanceof HTMLInputElement ? focused : undefined;
-  const [start = null, end = null] = [input?.selectionStart, input?.selectionEnd];
+  // Once it leaves the page, it is tidied as if its user had left it.
+  const { value: typed = '', selectionStart: start = null, selectionEnd: end = null } = input ?? {};
   redraw();
   if (!focused) return;
   const after = controls();
@@ -97,11 +98,12 @@ export function keepingFocus(el: HTMLElement, redraw: () => void): void {
   const control = same || (after[position] ?? after.at(-1));
   if (control) control.focus({ preventScroll: true });
   else focusPlace(el);
-  // An empty input may have been filled, and selected, as it got the focus.
-  if (!input?.value || !(same instanceof HTMLInputElement)) return;
-  // It was drawn as 1, but "1." may be on its way to 1.5.
-  if (Number(input.value) === Number(same.value)) same.value = input.value;
-  if (end !== null) same.setSelectionRange(start, end);
+  if (!(same instanceof HTMLInputElement) || end === null) return;
+  // What now fills an empty input is not its user's.
+  if (!typed) return same.select();
+  // It is drawn without a blank at its end, and "1." as 1: more may follow.
+  if (typed.trim() === same.value || Number(typed) === Number(same.value)) same.value = typed;
+  same.setSelectionRange(start, end);
 }
 
 /** Scrolls a row sideways until its item is in the middle. The row is the item's offset parent. */
