@@ -5,9 +5,15 @@ import { expectDetailsLoaded, openAccount, openPatients } from '../accounts/step
 import { openCapture } from '../bills/steps';
 import { expect, test } from '../fixtures';
 import { gridRows, openPayments, pickClaim, shown } from '../payments/captureSteps';
-import { choose, dialog, enter, holdAnswers, logIn, patientSelect, press } from '../steps';
+import { choose, dialog, enter, holdAnswers, logIn, patientSelect, press, watchRequests } from '../steps';
 
 const line = (page: Page, code: string) => page.locator('.bill-item', { hasText: code });
+
+async function openNewAccount(page: Page): Promise<void> {
+  await openPatients(page);
+  await page.locator('#userbar-meta-location select').selectOption({ index: 1 });
+  await choose(page, 'Add');
+}
 
 test('a click selects a quantity of 1 and a price of nothing, but no other figure, and no line takes that away', async ({
   page,
@@ -79,10 +85,8 @@ test('the reference that is suggested for a new account is replaced, also where 
   page,
 }) => {
   await logIn(page);
-  await openPatients(page);
   const suggestion = await holdAnswers(page, 'AccountRef');
-  await page.locator('#userbar-meta-location select').selectOption({ index: 1 });
-  await choose(page, 'Add');
+  await openNewAccount(page);
   const reference = page.getByLabel('Account Ref');
   await reference.click();
   suggestion();
@@ -95,9 +99,7 @@ test('digits choose a dependant code by all of them, and a diagnosis is found by
   page,
 }) => {
   await logIn(page);
-  await openPatients(page);
-  await page.locator('#userbar-meta-location select').selectOption({ index: 1 });
-  await choose(page, 'Add');
+  await openNewAccount(page);
   const code = page.getByLabel('Dependant Code');
   for (const typed of ['00', '22', '01', '10', '00']) {
     await code.focus();
@@ -118,13 +120,14 @@ test('digits choose a dependant code by all of them, and a diagnosis is found by
 test("the digits of somebody's code open nobody else's form", async ({ page }) => {
   await logIn(page);
   await openAccount(page, 'Themba Ndlovu');
-  const viewed: string[] = [];
-  page.on('request', (request) => viewed.push(request.url()));
+  const requests = watchRequests(page);
   await patientSelect(page).focus();
   await page.keyboard.type('00');
   await expect(patientSelect(page).locator(':checked')).toHaveText(/^00 - Themba/);
   await page.waitForTimeout(1100);
   await page.keyboard.type('02');
-  await expectDetailsLoaded(page);
   await expect(page.getByLabel('First Name')).toHaveValue('Ayanda');
+  await expectDetailsLoaded(page);
+  // Each form that opens reads the people once.
+  expect(requests.filter((request) => request === 'GET MedicalSchemeDependentList')).toHaveLength(1);
 });
