@@ -349,8 +349,11 @@ describe('with the right to add payments', () => {
     const lines = [ofClaim(81, item(1, 513, 0)), ofClaim(82, item(2, 576, 0))];
     const liable_response = [owed('Karoo', 513, 81), owed('Marula', 576, 82)];
 
+    const corrected = liable_response.map((bill) => ({ ...bill, bill_edit: { bill_id: 70 } }));
+
     test.each([
       ['the claims of its own scheme alone', liable_response, ['0', '576']],
+      ['those whose lines name a correction by its own number, too', corrected, ['0', '576']],
       ['all in their order if none is of its scheme', [owed('Karoo', 513, 81), owed('Baobab', 576, 82)], ['513', '87']],
     ])('is allocated to %s', (_, bills, amounts) => {
       open({ ...remittance, pay_new_pay: { pay_total: 600 } });

@@ -61,10 +61,13 @@ export function openItemsQuery(payment: PayDraft, scope: Scope): Data<'BillItemL
   };
 }
 
-/** Whether the open items of the picked claim or account, up to the day, would list the line if it were among them. */
+/**
+ * Whether the open items of the picked claim or account, up to the day, would list the line if it were among them. A line
+ * of a correction may name it by its own number, or by the one that it keeps.
+ */
 export function isAmong(line: PayLine, { bill, account }: Picked, end?: string): boolean {
   const isPicked = bill
-    ? isSameId(line.pay_item_bill_id, numberOf(bill))
+    ? [numberOf(bill), bill.bill_bill?.bill_id].some((number) => isSameId(line.pay_item_bill_id, number))
     : !!account?.account_uuid && line.pay_item_account_uuid === account.account_uuid;
   return isPicked && !(end && datePartOf(line.pay_item_timestamp) > end);
 }
