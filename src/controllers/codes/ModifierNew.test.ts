@@ -235,6 +235,34 @@ test('0004, picked as a code, adds its line; switched on after a timed line, it 
   expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R100.00']);
 });
 
+test('a line that is asked for again replaces the one on the bill, and 0004 follows it and goes on counting it', () => {
+  const priced = (lines: Line[] = []) =>
+    lines.map(({ bill_item_code, ...it }) => `${bill_item_code} ${it.bill_item_value ?? it.bill_item_cost}`);
+  const addTimed = (code: string, end: string) => {
+    flip(`modifier_${code}`);
+    enter({ modifier_start_time: '09:00', modifier_end_time: end });
+    answer('ProcedureSearch', found(code, 10));
+  };
+  const addRooms = () => {
+    flip('modifier_0004');
+    answer('ProcedureSearch', found('0004', 0));
+  };
+  let apply = open([{ ...line('A', 100), bill_item_uuid: 'a' }]);
+  addTimed('0011', '09:30');
+  addRooms();
+  const first = apply() ?? [];
+  expect(priced(first)).toEqual(['A 100', '0011 120', '0004 220.00']);
+
+  apply = open(first.map((it) => (it.bill_item_code === 'A' ? { ...it, bill_item_value: 90 } : it)));
+  addRooms();
+  const second = apply() ?? [];
+  expect(priced(second)).toEqual(['A 90', '0011 120', '0004 210.00']);
+
+  apply = open(second);
+  addTimed('0036', '10:00');
+  expect(priced(apply())).toEqual(['A 90', '0004 330.00', '0036 240']);
+});
+
 test.each(['0004', '0011', '0036', '1211'])("%s has the price of the bill's scheme and year", (code) => {
   open([line('A', 100)], undefined, {
     bill_new_medical_scheme: { medical_scheme_med_number: '1207' },

@@ -21,11 +21,14 @@ import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { unreadTeller } from './askingCodes';
 import {
+  type Added,
+  addedKindOf,
   addedLine,
   appliedLines,
   applyChecks,
   type Choice,
   isBmiTooLow,
+  leftAside,
   offerLines,
   ownRoomsLine,
   type Reading,
@@ -35,9 +38,6 @@ import {
 } from './modifierChoice';
 import { DOCTOR_FIELDS } from './modifierGroups';
 import type { Modifiers } from './modifierRules';
-
-/** A bill gets at most one added line of each kind from one opening. */
-type Added = 'rooms' | 'timed' | 'resuscitation';
 
 const DIALOG_ID = 'modifiernew-lightbox';
 const NOT_APPLICABLE = '%stringz_modifier_notapplicabletocurrentcontext%';
@@ -53,7 +53,7 @@ export class ModifierNew extends Controller {
   private readonly switches = new LineSwitches((line) => `${line.bill_item_id} ${line.bill_item_code}`);
   private readonly choice: Choice = { offered: [], setAside: [], added: [], settings: {}, isOn: this.switches.isOn };
   private readonly added = new Map<Added, Line>();
-  /** With a corrected time, a line takes the place of the one before it, also in what 0004 counts. */
+  /** With a corrected time, a line takes the place of the one before it, also in what 0004 counts, and on the bill. */
   private readonly uuids: Record<Added, string> = {
     rooms: utils.uuid.generateTenDigUuid(),
     timed: utils.uuid.generateTenDigUuid(),
@@ -80,6 +80,10 @@ export class ModifierNew extends Controller {
       const billNew = bill();
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
+      for (const line of this.choice.setAside) {
+        const kind = addedKindOf(line);
+        if (kind && line.bill_item_uuid) this.uuids[kind] = line.bill_item_uuid;
+      }
       this.set(Store.sterilize('Modifier', modifier ?? {}));
       this.updateOwnRooms();
       this.setViewDoctorPicker();
@@ -176,7 +180,8 @@ export class ModifierNew extends Controller {
   private setViewModifierProcedureList(): void {
     const { choice, switches } = this;
     const added = [...this.asked.keys()].flatMap((kind) => this.added.get(kind) ?? []);
-    choice.added = added.map((line) => followCounted(line, [...choice.offered, ...added]));
+    const lines = [...choice.offered, ...leftAside(choice, added), ...added];
+    choice.added = added.map((line) => followCounted(line, lines));
     const isAllOn = choice.offered.length > 0 && choice.offered.every(switches.isOn);
     setSwitch(this.part<HTMLInputElement>('#modifiernew-selectall input'), isAllOn);
     const el = this.part('#modifiernew-procedure');
@@ -222,12 +227,14 @@ export class ModifierNew extends Controller {
     return `${this.typed('modifier_ass_doc_practice_number')} ${this.typed('modifier_ass_doc_surname')}`.toUpperCase();
   }
 
-  /** 0004 counts the lines that were asked for before it, also if they come later. */
+  /** 0004 counts the lines that were asked for before it, also if they come later, and what it counted on the bill. */
   private updateOwnRooms(): void {
     this.drop('rooms');
     if (!this.choice.settings.modifier_0004) return;
-    const { offered } = this.choice;
-    const counted = [...offered, ...[...this.asked.keys()].map((kind) => ({ bill_item_uuid: this.uuids[kind] }))];
+    const { offered, setAside } = this.choice;
+    const asked = [...this.asked.keys()].map((kind) => this.uuids[kind]);
+    const earlier = setAside.flatMap((line) => line.bill_item_modifier?.modifier_counted ?? []);
+    const counted = [...offered, ...[...asked, ...earlier].map((bill_item_uuid) => ({ bill_item_uuid }))];
     this.ask('rooms', () => {
       if (!offered.length) return this.tell('0004', NOT_APPLICABLE);
       const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, counted));

@@ -25,7 +25,12 @@ export interface Choice {
   isOn(line: Line): boolean;
 }
 
-const ADDED_CODES = ['0004', '0011', '0036', '1211'];
+/** The lines that modifiers add. A bill has one of each kind: a new one takes the place of the one before it. */
+const ADDED = { '0004': 'rooms', '0011': 'timed', '0036': 'timed', '1211': 'resuscitation' } as const;
+
+export type Added = (typeof ADDED)[keyof typeof ADDED];
+
+export const addedKindOf = ({ bill_item_code: code }: Line): Added | undefined => ADDED[code as keyof typeof ADDED];
 
 const isListed = (line: Line, exclusions: Exclusions) =>
   !!exclusions?.some((row) => row.modifier_exclusion_code === line.bill_item_code);
@@ -70,16 +75,22 @@ function merge(earlier: Modifiers, entered: Modifiers): Modifiers {
   return { ...entered, ...kept, modifier_ass_doc_is_self: isSelf };
 }
 
+/** The lines set aside, without those in whose place the added ones come. */
+export const leftAside = ({ setAside }: Choice, added: readonly Line[]): Line[] =>
+  setAside.filter((line) => !added.some((other) => addedKindOf(other) === addedKindOf(line)));
+
 /** The bill's new procedure list: the lines set aside, the offered ones by rank, and last those that modifiers add. */
-export function appliedLines({ offered, setAside, added, settings, isOn }: Choice): Line[] {
+export function appliedLines(choice: Choice): Line[] {
+  const { offered, added, settings, isOn } = choice;
   const ranked = [...offered, ...added].map((line, rank) => {
     const earlier = line.bill_item_modifier;
     const takesSettings = rank < offered.length && isOn(line);
     const chosen = takesSettings ? withoutStaleInputs(merge(withoutStaleInputs(earlier ?? {}), settings)) : earlier;
     return { ...line, bill_item_modifier: chosen && withoutTmps({ ...chosen, modifier_itt: rank }) };
   });
-  const isAdded = (line: Line) => ADDED_CODES.includes(line.bill_item_code ?? '');
-  return [...setAside.toReversed(), ...ranked].sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
+  const isAdded = (line: Line) => !!addedKindOf(line);
+  const lines = [...leftAside(choice, added).toReversed(), ...ranked];
+  return lines.map((line) => followCounted(line, lines)).sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
 }
 
 /** For a template, in which lines have no prices to rank them by. */
