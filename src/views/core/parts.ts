@@ -132,9 +132,12 @@ export function field(label: string, control: string, labelClass = ''): string {
   return `<label class="field"><span class="${classes('field-label', labelClass)}">${label}</span>${control}</label>`;
 }
 
+/** Despite "off", Chrome would keep a patient's name and address, and offer them for the next patient. */
+const NOT_KEPT = 'one-time-code';
+
 /** The input of a record field, showing that field's value. Without a `field` around it, give it an `aria-label`. */
 export function input(name: string, extra: Attributes = {}): string {
-  return `<input${attributes({ type: 'text', id: name, name, value: `%${name}%`, autocomplete: 'off', ...extra })}>`;
+  return `<input${attributes({ type: 'text', id: name, name, value: `%${name}%`, autocomplete: NOT_KEPT, ...extra })}>`;
 }
 
 export function textField(name: string, label: string, extra: Attributes = {}): string {
