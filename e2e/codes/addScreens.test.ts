@@ -44,6 +44,10 @@ test('only Save hands the lines of an add screen to the bill, as they show', asy
   await expect(billed.first()).toContainText('45.90');
 
   await press(page, 'Add Procedure');
+  await pick(page, '0190');
+  await expect(quantity).toBeFocused();
+  await page.keyboard.type('2');
+  await expect(quantity).toHaveValue('2');
   await choose(page, 'Home');
   await expect(dialog(page)).toContainText('Save For Later');
 });

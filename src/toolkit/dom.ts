@@ -60,6 +60,12 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
+/** Leads into an input as Tab does: what is typed next takes the place of what stands there, and not the one before it. */
+export function focusSelected(input: HTMLInputElement | null | undefined): void {
+  input?.focus();
+  input?.select();
+}
+
 export const isForFingers = (): boolean => matchMedia('(pointer: coarse)').matches;
 
 /** Moves the focus to the box in which the user starts, except on a phone: its keyboard would cover the screen. */

@@ -3,7 +3,7 @@
  * at the moment of the key, so rows need no preparation and may come and go. Where there is anything to type into, the
  * arrow keys are the browser's.
  */
-import { findAll, keptFor } from './dom';
+import { findAll, focusSelected, keptFor } from './dom';
 
 const LIST = '.list:not(.list .list)';
 const ROW = 'li';
@@ -101,8 +101,7 @@ function typeInSearch(row: HTMLElement): void {
   const list = row.closest(LIST);
   const input = list && !row.matches(FIELD) && cameFrom.get(list);
   if (!(input instanceof HTMLInputElement)) return;
-  input.focus();
-  input.select();
+  focusSelected(input);
 }
 
 function moveFocus(event: KeyboardEvent): void {

@@ -1,5 +1,5 @@
 import type { Data } from '../../models';
-import { find } from '../../toolkit';
+import { find, focusSelected } from '../../toolkit';
 import { Controller, controller, draw, newController, Store, wrapped, written } from '../../utils';
 import { views } from '../../views';
 import { isStored } from './PatientEmployerNew';
@@ -42,7 +42,7 @@ export class PatientEmployer extends Controller {
         patient_employer_new_employer_claim: row.patient_employer_employer_claim,
       });
       this.setViewList();
-      find(form, 'input').focus();
+      focusSelected(find(form, 'input'));
     });
   }
 
@@ -76,6 +76,6 @@ export class PatientEmployer extends Controller {
   private setViewSaved(next?: Entry): void {
     controller('PopUp').handleSetViewLocal('%stringz_popup_accountupdated%');
     this.setViewEntry(next);
-    this.cache?.form.querySelector('input')?.focus();
+    focusSelected(this.cache?.form.querySelector('input'));
   }
 }

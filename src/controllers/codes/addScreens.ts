@@ -1,6 +1,6 @@
 /** What the screens share on which codes are added to a bill or a prescription. They change no draft themselves. */
 import type { Callback } from '../../models';
-import { find, hide, show, showOnly } from '../../toolkit';
+import { find, focusSelected, hide, show, showOnly } from '../../toolkit';
 import { Controller, controller, draw, fill, Store } from '../../utils';
 import { views } from '../../views';
 import { noteMore } from '../core/firstPage';
@@ -119,6 +119,6 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
       },
     );
     if (this.type === 'Medicine') this.host?.setViewHeader?.(this.part('manage-billmeta'));
-    el.querySelector<HTMLElement>('li:last-child input')?.focus();
+    focusSelected(el.querySelector<HTMLInputElement>('li:last-child input'));
   }
 }

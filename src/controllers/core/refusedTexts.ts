@@ -1,3 +1,4 @@
+import { focusSelected } from '../../toolkit';
 import { utils } from '../../utils';
 
 interface Refused<Line, Field> {
@@ -50,8 +51,7 @@ export class RefusedTexts<Line, Field> {
   /** If a text stands refused, says why and puts the cursor there. */
   passesChecks(): boolean {
     const input = this.all.at(-1)?.input;
-    input?.focus();
-    input?.select();
+    focusSelected(input);
     this.show();
     return !input;
   }

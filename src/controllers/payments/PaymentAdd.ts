@@ -1,6 +1,6 @@
 import type { Callback, Data } from '../../models';
 import type { NestedMembership } from '../../models/membership/records';
-import { find, focusPlace, hide, scrollToTop, show } from '../../toolkit';
+import { find, focusPlace, focusSelected, hide, scrollToTop, show } from '../../toolkit';
 import {
   Controller,
   controller,
@@ -202,10 +202,8 @@ export class PaymentAdd extends Controller {
     }
     this.setViewPatient(patient);
     this.startTotalAfresh();
-    const total = find<HTMLInputElement>(this.el, '#pay_total_total');
-    total.focus();
     // The balance may stay out. What is typed then must not come before the 0: that would pay ten times as much.
-    total.select();
+    focusSelected(find(this.el, '#pay_total_total'));
     controller('PayTotal').queryBalance(undefined, (open) => {
       if (bill || !chosen || !this.el.isConnected) return;
       // Whoever has closed the overlay may have chosen anew, or be at the allocation, which names the payer.
