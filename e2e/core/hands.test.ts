@@ -1,5 +1,5 @@
 /** What one click and a few keys make of a number, a reference and a person. */
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { seededBill } from '../../server/bills/demoBooks';
 import { expectDetailsLoaded, openAccount, openPatients } from '../accounts/steps';
 import { openCapture } from '../bills/steps';
@@ -8,6 +8,34 @@ import { gridRows, openPayments, pickClaim, shown } from '../payments/captureSte
 import { choose, dialog, enter, holdAnswers, logIn, patientSelect, press, watchRequests } from '../steps';
 
 const line = (page: Page, code: string) => page.locator('.bill-item', { hasText: code });
+
+/** Presses on the figure and releases beside it, as hands do that mark what they put right. */
+async function dragOver(input: Locator): Promise<void> {
+  const { mouse } = input.page();
+  const text = await input.evaluate((el: HTMLInputElement) => {
+    const { paddingLeft, paddingRight, textAlign } = getComputedStyle(el);
+    const { left, right, top, height } = el.getBoundingClientRect();
+    const isAtEnd = ['right', 'end'].includes(textAlign);
+    return {
+      x: isAtEnd ? right - parseFloat(paddingRight) - 3 : left + parseFloat(paddingLeft) + 3,
+      y: top + height / 2,
+    };
+  });
+  await mouse.move(text.x, text.y);
+  await mouse.down();
+  await mouse.move(text.x + 12, text.y, { steps: 4 });
+  await mouse.up();
+}
+
+/** As from another page. */
+async function copy(page: Page, text: string): Promise<void> {
+  const other = await page.context().newPage();
+  await other.setContent('<input>');
+  await other.locator('input').fill(text);
+  await other.locator('input').selectText();
+  await other.keyboard.press('Control+C');
+  await other.close();
+}
 
 async function openNewAccount(page: Page): Promise<void> {
   await openPatients(page);
@@ -130,4 +158,41 @@ test("the digits of somebody's code open nobody else's form", async ({ page }) =
   await expectDetailsLoaded(page);
   // Each form that opens reads the people once.
   expect(requests.filter((request) => request === 'GET MedicalSchemeDependentList')).toHaveLength(1);
+});
+
+test('a figure that is dragged over is replaced by what is typed next', async ({ page, server }) => {
+  await openPayments(page);
+  await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
+  const total = shown(page, 'Payment Total');
+  await expect(total).toHaveValue('540.00');
+  await dragOver(total);
+  await page.keyboard.type('60');
+  await expect(total).toHaveValue('60');
+  await press(page, 'Auto Allocate');
+  const amount = gridRows(page).getByLabel('Payment');
+  await amount.click();
+  await dragOver(amount);
+  await page.keyboard.type('50');
+  await expect(amount).toHaveValue('50');
+
+  await openCapture(page, 'Imraan Essop');
+  await enter(page.locator('#billitem_search'), '0190\n');
+  const qty = line(page, '0190').locator('#bill_item_qty');
+  await qty.click();
+  await dragOver(qty);
+  await page.keyboard.type('2');
+  await expect(qty).toHaveValue('2');
+});
+
+test('unseen marks around a pasted number are left out, and Undo brings back what stood there', async ({ page }) => {
+  await logIn(page);
+  await openNewAccount(page);
+  const number = page.locator('#phone_number').first();
+  await enter(number, '07');
+  await copy(page, '\u202a082 555 0123\u202c');
+  await number.selectText();
+  await page.keyboard.press('Control+V');
+  await expect(number).toHaveValue('082 555 0123');
+  await page.keyboard.press('Control+Z');
+  await expect(number).toHaveValue('07');
 });

@@ -156,8 +156,34 @@ export function selectOnEntry(): void {
     if (!(target instanceof HTMLInputElement) || target === before || !isToReplace(target)) return;
     if (target.selectionStart === target.selectionEnd) target.select();
   });
-  // The browser would move what is selected into the next input.
-  document.addEventListener('dragstart', (event) => {
-    if (event.target instanceof HTMLInputElement) event.preventDefault();
+}
+
+const FROM_INPUT = 'application/x-from-input';
+
+/**
+ * The browser would move what is selected into another input. Only the drop is refused: were there no drag, a figure that
+ * is dragged over would lose its selection, and keep its old digits before what is typed next.
+ */
+export function refuseDropsFromInputs(): void {
+  document.addEventListener('dragstart', ({ target, dataTransfer }) => {
+    if (target instanceof HTMLInputElement) dataTransfer?.setData(FROM_INPUT, FROM_INPUT);
+  });
+  document.addEventListener('drop', (event) => {
+    if (event.dataTransfer?.types.includes(FROM_INPUT)) event.preventDefault();
+  });
+}
+
+/** Chats put such marks around a phone number, and other pages into addresses. */
+const UNSEEN = /[\u00AD\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
+
+/** Nobody would see the marks, but they would be stored and sent: no e-mail reaches an address that has one. */
+export function pasteWithoutUnseen(): void {
+  document.addEventListener('paste', (event) => {
+    const text = event.clipboardData?.getData('text') ?? '';
+    const seen = text.replace(UNSEEN, '');
+    if (seen === text) return;
+    event.preventDefault();
+    // As if it were typed: the page answers it, and Undo takes it back.
+    document.execCommand('insertText', false, seen);
   });
 }

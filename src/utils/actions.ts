@@ -8,6 +8,8 @@ import {
   leaveChosenSelects,
   listenForKeys,
   NATIVE_CONTROLS,
+  pasteWithoutUnseen,
+  refuseDropsFromInputs,
   selectOnEntry,
 } from '../toolkit';
 import { findOperation } from './registry';
@@ -108,4 +110,6 @@ export function listenForActions(): void {
   listenForKeys();
   chooseByDigits();
   selectOnEntry();
+  refuseDropsFromInputs();
+  pasteWithoutUnseen();
 }
