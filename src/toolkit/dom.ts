@@ -60,7 +60,7 @@ export function focusScreen(): void {
   focusPlace(document.querySelector<HTMLElement>('#app h1'));
 }
 
-/** Leads into an input as Tab does: what is typed next takes the place of what stands there, and not the one before it. */
+/** Leads into an input as Tab does. Unselected, what stands there would stay behind what is typed: a 2 before a 1 is 21. */
 export function focusSelected(input: HTMLInputElement | null | undefined): void {
   input?.focus();
   input?.select();

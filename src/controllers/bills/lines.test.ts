@@ -171,6 +171,19 @@ test.each(Object.entries(KEPT))('0004 follows its procedures on a bill that come
   expect(worthWithout(typePrice(modified(), '0004', 500), '1101', '0300')).toEqual(['500.00', '500.00']);
 });
 
+test('where 0004 stands twice and names no lines, neither counts the other', () => {
+  const rooms = { bill_item_code: '0004', bill_item_value: 352 };
+  const modifier = { modifier_0004: true, modifier_is_exclusion: true, modifier_itt: 1 };
+  const twice = [1, 2].map(() => ({ ...rooms, bill_item_modifier: modifier }));
+  const lines = linesOf(assignMissingItemUuids({ bill_new_procedure: [{ bill_item_value: 352 }, ...twice] }));
+  const [first] = lines;
+  expect(lines.map((line) => line.bill_item_modifier?.modifier_counted?.join())).toEqual([
+    undefined,
+    first?.bill_item_uuid,
+    first?.bill_item_uuid,
+  ]);
+});
+
 test('a removed diagnosis leaves the lines that name it, by a list or by one id', () => {
   const bill_new_procedure = [[12, 34], '34', '12', undefined].map((ids) => ({ bill_item_diagnosis: ids }));
   const lines = linesOf(dropUnknownDiagnoses({ bill_new_procedure, bill_new_diagnosis: [{ diagnosis_id: '12' }] }));

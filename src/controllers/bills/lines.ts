@@ -106,7 +106,7 @@ export function assignMissingItemUuids(bill: LinedBill): BillLines {
 function withCounted(line: Line, place: number, lines: readonly Line[]): Line {
   const { bill_item_modifier: chosen, bill_item_value: value } = line;
   if (!chosen?.modifier_0004 || !chosen.modifier_is_exclusion || chosen.modifier_counted?.length) return line;
-  const before = lines.slice(0, place);
+  const before = lines.slice(0, place).filter((other) => other.bill_item_code !== line.bill_item_code);
   // Those that other modifiers had added in an earlier opening stand in between.
   const procedures = before.filter((other) => !other.bill_item_modifier?.modifier_is_exclusion);
   const counted = [before, procedures]

@@ -237,7 +237,9 @@ test('0004, picked as a code, adds its line; switched on after a timed line, it 
 
 test('a line that is asked for again replaces the one on the bill, and 0004 follows it and goes on counting it', () => {
   const priced = (lines: Line[] = []) =>
-    lines.map(({ bill_item_code, ...it }) => `${bill_item_code} ${it.bill_item_value ?? it.bill_item_cost}`);
+    lines.map((it) =>
+      [it.bill_item_code, it.bill_item_value ?? it.bill_item_cost, it.bill_item_diagnosis].join(' ').trim(),
+    );
   const addTimed = (code: string, end: string) => {
     flip(`modifier_${code}`);
     enter({ modifier_start_time: '09:00', modifier_end_time: end });
@@ -253,14 +255,15 @@ test('a line that is asked for again replaces the one on the bill, and 0004 foll
   const first = apply() ?? [];
   expect(priced(first)).toEqual(['A 100', '0011 120', '0004 220.00']);
 
-  apply = open(first.map((it) => (it.bill_item_code === 'A' ? { ...it, bill_item_value: 90 } : it)));
+  const changes: Record<string, Line> = { A: { bill_item_value: 90 }, '0004': { bill_item_diagnosis: 34 } };
+  apply = open(first.map((it) => ({ ...it, ...changes[it.bill_item_code ?? ''] })));
   addRooms();
   const second = apply() ?? [];
-  expect(priced(second)).toEqual(['A 90', '0011 120', '0004 210.00']);
+  expect(priced(second)).toEqual(['A 90', '0011 120', '0004 210.00 34']);
 
   apply = open(second);
   addTimed('0036', '10:00');
-  expect(priced(apply())).toEqual(['A 90', '0004 330.00', '0036 240']);
+  expect(priced(apply())).toEqual(['A 90', '0004 330.00 34', '0036 240']);
 });
 
 test.each(['0004', '0011', '0036', '1211'])("%s has the price of the bill's scheme and year", (code) => {

@@ -16,7 +16,7 @@ import {
 } from '../../utils';
 import { views } from '../../views';
 import { LineSwitches } from '../bills/lineSwitches';
-import { followCounted, type Line } from '../bills/lines';
+import { followCounted, type Line, withNewUuid } from '../bills/lines';
 import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { unreadTeller } from './askingCodes';
@@ -53,11 +53,11 @@ export class ModifierNew extends Controller {
   private readonly switches = new LineSwitches((line) => `${line.bill_item_id} ${line.bill_item_code}`);
   private readonly choice: Choice = { offered: [], setAside: [], added: [], settings: {}, isOn: this.switches.isOn };
   private readonly added = new Map<Added, Line>();
-  /** With a corrected time, a line takes the place of the one before it, also in what 0004 counts, and on the bill. */
-  private readonly uuids: Record<Added, string> = {
-    rooms: utils.uuid.generateTenDigUuid(),
-    timed: utils.uuid.generateTenDigUuid(),
-    resuscitation: utils.uuid.generateTenDigUuid(),
+  /** What a line takes over from the one in whose place it comes, on the bill or here. By its uuid, 0004 counts it. */
+  private readonly places: Record<Added, Line> = {
+    rooms: withNewUuid({}),
+    timed: withNewUuid({}),
+    resuscitation: withNewUuid({}),
   };
   /** What looks up each line that a switch stands for, in the order in which they were asked for. */
   private readonly asked = new Map<Added, () => void>();
@@ -81,8 +81,9 @@ export class ModifierNew extends Controller {
       this.opened = { dialog, billNew, cb };
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
       for (const line of this.choice.setAside) {
+        const { bill_item_uuid, bill_item_diagnosis } = line;
         const kind = addedKindOf(line);
-        if (kind && line.bill_item_uuid) this.uuids[kind] = line.bill_item_uuid;
+        if (kind && bill_item_uuid) this.places[kind] = { bill_item_uuid, bill_item_diagnosis };
       }
       this.set(Store.sterilize('Modifier', modifier ?? {}));
       this.updateOwnRooms();
@@ -232,9 +233,9 @@ export class ModifierNew extends Controller {
     this.drop('rooms');
     if (!this.choice.settings.modifier_0004) return;
     const { offered, setAside } = this.choice;
-    const asked = [...this.asked.keys()].map((kind) => this.uuids[kind]);
+    const asked = [...this.asked.keys()].map((kind) => this.places[kind]);
     const earlier = setAside.flatMap((line) => line.bill_item_modifier?.modifier_counted ?? []);
-    const counted = [...offered, ...[...asked, ...earlier].map((bill_item_uuid) => ({ bill_item_uuid }))];
+    const counted = [...offered, ...asked, ...earlier.map((bill_item_uuid) => ({ bill_item_uuid }))];
     this.ask('rooms', () => {
       if (!offered.length) return this.tell('0004', NOT_APPLICABLE);
       const onRow = this.onLookup('rooms', '0004', (row) => ownRoomsLine(row, counted));
@@ -280,7 +281,7 @@ export class ModifierNew extends Controller {
         this.isApplyWaiting = false;
         return this.tell(code, error ? '%stringz_search_failed%' : NOT_APPLICABLE);
       }
-      this.added.set(kind, { ...lineOf(row), bill_item_uuid: this.uuids[kind] });
+      this.added.set(kind, { ...lineOf(row), ...this.places[kind] });
       this.setViewModifierProcedureList();
       if (this.isApplyWaiting) this.handleDoApplyModifierNewUi();
     };

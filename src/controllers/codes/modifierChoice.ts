@@ -137,10 +137,10 @@ export function addedLine(row: ProcedureRow, own: Modifiers): Line {
   return withNewUuid({ ...line, bill_item_modifier: { ...own, modifier_is_exclusion: true } });
 }
 
-/** The line of 0004 is worth as much as the lines beside it. */
+/** The line of 0004, which `followCounted` prices. */
 export function ownRoomsLine(row: ProcedureRow, others: readonly Line[]): Line {
-  const modifier_counted = others.map((line) => line.bill_item_uuid ?? '');
-  return { ...addedLine(row, { modifier_0004: true, modifier_counted }), bill_item_value: sumOfUnitPrices(others) };
+  const modifier_counted = [...new Set(others.map((line) => line.bill_item_uuid ?? ''))];
+  return addedLine(row, { modifier_0004: true, modifier_counted });
 }
 
 /** What two inputs come to: a figure, the key of a refusal, or nothing while one of them is empty. */
