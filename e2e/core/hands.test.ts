@@ -10,8 +10,10 @@ import { choose, dialog, enter, holdAnswers, logIn, patientSelect, press, watchR
 const line = (page: Page, code: string) => page.locator('.bill-item', { hasText: code });
 
 /** Presses on the figure and releases beside it, as hands do that mark what they put right. */
-async function dragOver(input: Locator): Promise<void> {
+async function dragOver(input: Locator, distance = 12): Promise<void> {
   const { mouse } = input.page();
+  // Once nothing moves or covers it.
+  await input.hover();
   const text = await input.evaluate((el: HTMLInputElement) => {
     const { paddingLeft, paddingRight, textAlign } = getComputedStyle(el);
     const { left, right, top, height } = el.getBoundingClientRect();
@@ -23,7 +25,7 @@ async function dragOver(input: Locator): Promise<void> {
   });
   await mouse.move(text.x, text.y);
   await mouse.down();
-  await mouse.move(text.x + 12, text.y, { steps: 4 });
+  await mouse.move(text.x + distance, text.y, { steps: 4 });
   await mouse.up();
 }
 
@@ -182,17 +184,25 @@ test('a figure that is dragged over is replaced by what is typed next', async ({
   await dragOver(qty);
   await page.keyboard.type('2');
   await expect(qty).toHaveValue('2');
+
+  // The first press, and the mouse leaves the input.
+  await enter(page.locator('#billitem_search'), '0191\n');
+  const other = line(page, '0191').locator('#bill_item_qty');
+  await dragOver(other, 90);
+  await page.keyboard.type('3');
+  await expect(other).toHaveValue('3');
 });
 
-test('unseen marks around a pasted number are left out, and Undo brings back what stood there', async ({ page }) => {
+test('unseen marks around a pasted number are left out, and Undo takes back what was pasted alone', async ({
+  page,
+}) => {
   await logIn(page);
   await openNewAccount(page);
   const number = page.locator('#phone_number').first();
-  await enter(number, '07');
-  await copy(page, '\u202a082 555 0123\u202c');
-  await number.selectText();
+  await enter(number, '0');
+  await copy(page, '\u202a82 555 0123\u202c');
   await page.keyboard.press('Control+V');
   await expect(number).toHaveValue('082 555 0123');
   await page.keyboard.press('Control+Z');
-  await expect(number).toHaveValue('07');
+  await expect(number).toHaveValue('0');
 });

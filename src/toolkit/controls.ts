@@ -152,9 +152,11 @@ export function selectOnEntry(): void {
     if (isSelected(input) && isAtItsStart(input)) event.preventDefault();
   };
   document.addEventListener('mousedown', onPress, { capture: true });
-  document.addEventListener('click', ({ target }) => {
-    if (!(target instanceof HTMLInputElement) || target === before || !isToReplace(target)) return;
-    if (target.selectionStart === target.selectionEnd) target.select();
+  // Whoever releases the mouse beside the input clicks on nothing there.
+  document.addEventListener('click', () => {
+    const { activeElement: input } = document;
+    if (!(input instanceof HTMLInputElement) || input === before || !isToReplace(input)) return;
+    if (input.selectionStart === input.selectionEnd) input.select();
   });
 }
 
@@ -179,11 +181,14 @@ const UNSEEN = /[\u00AD\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 /** Nobody would see the marks, but they would be stored and sent: no e-mail reaches an address that has one. */
 export function pasteWithoutUnseen(): void {
   document.addEventListener('paste', (event) => {
-    const text = event.clipboardData?.getData('text') ?? '';
+    const { target: input, clipboardData } = event;
+    if (!(input instanceof HTMLInputElement || input instanceof HTMLTextAreaElement)) return;
+    const text = clipboardData?.getData('text') ?? '';
     const seen = text.replace(UNSEEN, '');
-    if (seen === text) return;
+    if (seen === text || input.selectionStart === null) return;
     event.preventDefault();
-    // As if it were typed: the page answers it, and Undo takes it back.
+    // Ends what was typed before: Undo takes back the pasted text alone.
+    input.setSelectionRange(input.selectionStart, input.selectionEnd);
     document.execCommand('insertText', false, seen);
   });
 }

@@ -86,10 +86,11 @@ function lineControl(control: HTMLElement): string | undefined {
 
 /**
  * Draws a region anew. If one of its controls had the focus, it keeps it, with the same selected: the user may be typing
- * there. If its line is gone, or lines have no names, the control that now stands in its place gets it.
+ * there. If its line is gone, or lines have no names, the one of its kind that now stands in its place gets it.
  */
 export function keepingFocus(el: HTMLElement, redraw: () => void): void {
-  const controls = () => findAll(el, ':is(input, select, button):enabled');
+  const { localName: kind } = document.activeElement ?? el;
+  const controls = () => findAll(el, `${kind}:is(input, select, button):enabled`);
   const before = controls();
   const position = before.findIndex((control) => control.isSameNode(document.activeElement));
   const focused = before[position];

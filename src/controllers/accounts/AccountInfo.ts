@@ -157,8 +157,9 @@ export class AccountInfo extends Controller {
   setViewAccountUuidFail(): void {
     if (!this.cache) return;
     const input = this.cache.form.part<HTMLInputElement>('account_uuid');
-    suggest(input, nextReference(input.value));
+    // This leads into it.
     controller('AccountNew').handleSetViewDuplicateAccountUuid(...this.cache.form.block('account'));
+    suggest(input, nextReference(input.value));
   }
 
   /** The server does not say which of the people it has already, so all of them are marked. */

@@ -5,7 +5,7 @@ import { find, findAll } from '../../toolkit';
 import { controller } from '../../utils';
 import { views } from '../../views';
 import type { EditOptions } from './editList';
-import { addLines, type Line, type LinedBill, linesOf } from './lines';
+import { addLines, type Line, type LinedBill, linesOf, removeLine } from './lines';
 import { billTypeMedical } from './payer';
 
 const list = () => controller('BillItemList');
@@ -40,6 +40,14 @@ describe('the capture list', () => {
       { bill_item_qty: 2, bill_item_total: 1000, bill_item_display: 'Long visit' },
       { bill_item_instruction: 'Twice daily', bill_item_duration: '5', bill_item_is_acute: false },
     ]);
+  });
+
+  test("leads from a removed line to no other's input", () => {
+    const { bill, draw, row } = capture([consult, pills]);
+    find(row(0), 'button').focus();
+    Object.assign(bill, removeLine(bill, linesOf(bill)[0] ?? {}));
+    draw();
+    expect(document.activeElement).toBe(find(row(0), 'button'));
   });
 
   test('changes nothing in the bill by being drawn', () => {
