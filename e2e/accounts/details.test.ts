@@ -3,6 +3,7 @@ import { expect, test } from '../fixtures';
 import {
   choose,
   choosePatient,
+  enter,
   expectFitsEveryWidth,
   holdAnswers,
   logIn,
@@ -89,7 +90,7 @@ test('a new account needs a location and a free reference', async ({ page }) => 
     'Invalid input, a duplicate Account Ref was found on system; Would you like to use this one instead?.',
   );
   await expect(reference).toHaveValue('102');
-  await page.keyboard.type('102');
+  await enter(reference, '102');
   await expect(reference).toHaveValue('102');
 
   const lastIdNumber = page.getByLabel('ID Number').last();

@@ -149,12 +149,13 @@ export function selectOnEntry(): void {
     pressed = event.target;
     // Whoever was led into the input clicks there all the same.
     if (!isFirst || input !== pressed || !(input instanceof HTMLInputElement)) return;
-    if (isSelected(input) && isAtItsStart(input)) event.preventDefault();
+    if (isSelected(input) && isToReplace(input)) event.preventDefault();
   };
   document.addEventListener('mousedown', onPress, { capture: true });
-  // Whoever releases the mouse beside the input clicks on nothing there.
-  document.addEventListener('click', () => {
+  document.addEventListener('click', ({ target }) => {
     const { activeElement: input } = document;
+    // Whoever releases the mouse beside the input clicks on what is around both.
+    if (!(target instanceof Node && target.contains(input))) return;
     if (!(input instanceof HTMLInputElement) || input === before || !isToReplace(input)) return;
     if (input.selectionStart === input.selectionEnd) input.select();
   });
