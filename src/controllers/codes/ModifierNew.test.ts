@@ -235,14 +235,15 @@ test('0004, picked as a code, adds its line; switched on after a timed line, it 
   expect(texts('.bill-item-scheme')).toEqual(['R100.00', 'R100.00']);
 });
 
-test('a line that is asked for again replaces the one on the bill, and 0004 follows it and goes on counting it', () => {
+test('a new 0004 replaces the one on the bill and counts what that counted, but a second period comes beside the first', () => {
   const priced = (lines: Line[] = []) =>
     lines.map((it) =>
       [it.bill_item_code, it.bill_item_value ?? it.bill_item_cost, it.bill_item_diagnosis].join(' ').trim(),
     );
   const addTimed = (code: string, end: string) => {
     flip(`modifier_${code}`);
-    enter({ modifier_start_time: '09:00', modifier_end_time: end });
+    const period = code === '1211' ? 'modifier_res' : 'modifier';
+    enter({ [`${period}_start_time`]: '09:00', [`${period}_end_time`]: end });
     answer('ProcedureSearch', found(code, 10));
   };
   const addRooms = () => {
@@ -261,9 +262,15 @@ test('a line that is asked for again replaces the one on the bill, and 0004 foll
   const second = apply() ?? [];
   expect(priced(second)).toEqual(['A 90', '0011 120', '0004 210.00 34']);
 
-  apply = open(second);
-  addTimed('0036', '10:00');
-  expect(priced(apply())).toEqual(['A 90', '0004 330.00 34', '0036 240']);
+  let lines = second;
+  for (const code of ['0011', '0036', '1211', '1211']) {
+    apply = open(lines);
+    addTimed(code, '10:00');
+    lines = apply() ?? [];
+  }
+  const added = ['1211 10', '0011 120', '0004 210.00 34', '0011 240', '0036 240', '1211 10'];
+  expect(priced(lines)).toEqual(['A 90', ...added]);
+  expect(new Set(lines.map((it) => it.bill_item_uuid)).size).toBe(lines.length);
 });
 
 test.each(['0004', '0011', '0036', '1211'])("%s has the price of the bill's scheme and year", (code) => {

@@ -21,13 +21,12 @@ import { isClaim, type Tariff, tariffOf } from '../bills/payer';
 import type { Doctor } from '../practice/doctors';
 import { unreadTeller } from './askingCodes';
 import {
-  type Added,
-  addedKindOf,
   addedLine,
   appliedLines,
   applyChecks,
   type Choice,
   isBmiTooLow,
+  isOwnRooms,
   leftAside,
   offerLines,
   ownRoomsLine,
@@ -38,6 +37,9 @@ import {
 } from './modifierChoice';
 import { DOCTOR_FIELDS } from './modifierGroups';
 import type { Modifiers } from './modifierRules';
+
+/** A bill gets at most one added line of each kind from one opening. */
+type Added = 'rooms' | 'timed' | 'resuscitation';
 
 const DIALOG_ID = 'modifiernew-lightbox';
 const NOT_APPLICABLE = '%stringz_modifier_notapplicabletocurrentcontext%';
@@ -82,8 +84,7 @@ export class ModifierNew extends Controller {
       Object.assign(this.choice, offerLines(billNew.bill_new_procedure ?? [], exclusions));
       for (const line of this.choice.setAside) {
         const { bill_item_uuid, bill_item_diagnosis } = line;
-        const kind = addedKindOf(line);
-        if (kind && bill_item_uuid) this.places[kind] = { bill_item_uuid, bill_item_diagnosis };
+        if (isOwnRooms(line) && bill_item_uuid) this.places.rooms = { bill_item_uuid, bill_item_diagnosis };
       }
       this.set(Store.sterilize('Modifier', modifier ?? {}));
       this.updateOwnRooms();

@@ -25,12 +25,10 @@ export interface Choice {
   isOn(line: Line): boolean;
 }
 
-/** The lines that modifiers add. A bill has one of each kind: a new one takes the place of the one before it. */
-const ADDED = { '0004': 'rooms', '0011': 'timed', '0036': 'timed', '1211': 'resuscitation' } as const;
+const ADDED_CODES = ['0004', '0011', '0036', '1211'];
 
-export type Added = (typeof ADDED)[keyof typeof ADDED];
-
-export const addedKindOf = ({ bill_item_code: code }: Line): Added | undefined => ADDED[code as keyof typeof ADDED];
+/** 0004 is a sum, of which a bill has one: a new one takes the place of the one before it. Timed lines add up. */
+export const isOwnRooms = (line: Line): boolean => line.bill_item_code === '0004';
 
 const isListed = (line: Line, exclusions: Exclusions) =>
   !!exclusions?.some((row) => row.modifier_exclusion_code === line.bill_item_code);
@@ -75,9 +73,9 @@ function merge(earlier: Modifiers, entered: Modifiers): Modifiers {
   return { ...entered, ...kept, modifier_ass_doc_is_self: isSelf };
 }
 
-/** The lines set aside, without those in whose place the added ones come. */
+/** The lines set aside, without a 0004 in whose place an added one comes. */
 export const leftAside = ({ setAside }: Choice, added: readonly Line[]): Line[] =>
-  setAside.filter((line) => !added.some((other) => addedKindOf(other) === addedKindOf(line)));
+  setAside.filter((line) => !isOwnRooms(line) || !added.some(isOwnRooms));
 
 /** The bill's new procedure list: the lines set aside, the offered ones by rank, and last those that modifiers add. */
 export function appliedLines(choice: Choice): Line[] {
@@ -88,7 +86,7 @@ export function appliedLines(choice: Choice): Line[] {
     const chosen = takesSettings ? withoutStaleInputs(merge(withoutStaleInputs(earlier ?? {}), settings)) : earlier;
     return { ...line, bill_item_modifier: chosen && withoutTmps({ ...chosen, modifier_itt: rank }) };
   });
-  const isAdded = (line: Line) => !!addedKindOf(line);
+  const isAdded = (line: Line) => ADDED_CODES.includes(line.bill_item_code ?? '');
   const lines = [...leftAside(choice, added).toReversed(), ...ranked];
   return lines.map((line) => followCounted(line, lines)).sort((a, b) => Number(isAdded(a)) - Number(isAdded(b)));
 }
