@@ -83,9 +83,9 @@ test('a new account needs a location and a free reference', async ({ page }) => 
   await expectFitsEveryWidth(page);
 
   await fillFamily(page);
-  await reference.fill('000101');
+  await enter(reference, '000101');
   await expectFitsEveryWidth(page);
-  await press(page, 'Save Patient Account');
+  await reference.press('Enter');
   await expect(page.locator('#accountinfo-accountvalidation')).toHaveText(
     'Invalid input, a duplicate Account Ref was found on system; Would you like to use this one instead?.',
   );

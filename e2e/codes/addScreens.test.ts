@@ -48,6 +48,13 @@ test('only Save hands the lines of an add screen to the bill, as they show', asy
   await expect(quantity).toBeFocused();
   await page.keyboard.type('2');
   await expect(quantity).toHaveValue('2');
+  await press(page, 'Save Items');
+  // Whoever adds another code begins as with the first.
+  await press(page, 'Add Procedure');
+  await page.keyboard.type('8107\n');
+  await pick(page, '0191');
+  await expect(quantity.last()).toBeFocused();
+  await expect(quantity.first()).toHaveValue('2');
   await choose(page, 'Home');
   await expect(dialog(page)).toContainText('Save For Later');
 });

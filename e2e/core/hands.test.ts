@@ -193,6 +193,37 @@ test('a figure that is dragged over is replaced by what is typed next', async ({
   await expect(other).toHaveValue('3');
 });
 
+test('a click selects a figure anew once its user has left it, and a second click places the cursor, also after a key', async ({
+  page,
+  server,
+}) => {
+  const comeBack = async (input: Locator, text: string) => {
+    await input.press('Tab');
+    await page.keyboard.press('Shift+Tab');
+    await enter(input, text);
+    await expect(input).toHaveValue(text);
+  };
+  await openPayments(page);
+  await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
+  await press(page, 'Auto Allocate');
+  const amount = gridRows(page).getByLabel('Payment');
+  await enter(amount, '5');
+  await comeBack(amount, '4');
+
+  await openCapture(page, 'Imraan Essop');
+  await enter(page.locator('#billitem_search'), '0190\n');
+  const qty = line(page, '0190').locator('#bill_item_qty');
+  await qty.click();
+  await comeBack(qty, '2');
+  await qty.fill('1');
+  await page.locator('#billitem_search').click();
+  await qty.click();
+  await page.keyboard.press('Control+C');
+  await qty.click({ position: { x: 4, y: 4 } });
+  await page.keyboard.type('1');
+  await expect(qty).toHaveValue('11');
+});
+
 test('unseen marks around a pasted number are left out, and Undo takes back what was pasted alone', async ({
   page,
 }) => {

@@ -152,6 +152,10 @@ export function selectOnEntry(): void {
     if (isSelected(input) && isToReplace(input)) event.preventDefault();
   };
   document.addEventListener('mousedown', onPress, { capture: true });
+  // Whoever comes back enters it anew.
+  document.addEventListener('focusout', ({ target }) => {
+    if (target === pressed) pressed = null;
+  });
   document.addEventListener('click', ({ target }) => {
     const { activeElement: input } = document;
     // Whoever releases the mouse beside the input clicks on what is around both.

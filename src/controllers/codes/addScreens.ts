@@ -102,6 +102,7 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
   protected take(code: object): void {
     this.lines = [...this.lines, code];
     this.setViewManage();
+    focusSelected(this.part('manage-list').querySelector<HTMLInputElement>('li:last-child input'));
   }
 
   protected override save(): void {
@@ -109,9 +110,11 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
       this.host.returnWithLines(wordOf(this.type), this.lines);
   }
 
+  /** Leads to the button that adds: a code that is typed at once must not go into a line. */
   protected setViewManage(): void {
     const el = this.part('manage-list');
-    showOnly(this.part('new-contentmanage'));
+    const step = this.part('new-contentmanage');
+    showOnly(step);
     this.host?.setViewLines(
       { el, validationEl: this.part('manage-validation'), type: wordOf(this.type), lines: this.lines },
       (lines) => {
@@ -119,6 +122,7 @@ export abstract class LineAddScreen extends AddScreen<LineType> {
       },
     );
     if (this.type === 'Medicine') this.host?.setViewHeader?.(this.part('manage-billmeta'));
-    focusSelected(el.querySelector<HTMLInputElement>('li:last-child input'));
+    find(step, `[data-click$="handleDoAdd${this.type}Ui"]`).focus();
+    el.querySelector('li:last-child')?.scrollIntoView?.({ block: 'nearest' });
   }
 }
