@@ -1810,9 +1810,10 @@ const groups: Record<string, Record<string, Wording>> = {
   reportaccountstatement: {
     description: 'Generate Account Statement',
     emailstatement: 'Email Statement',
-    paidandcredited: 'Paid And Credited',
-    paidbypatient: 'Paid By Patient',
-    paidbyscheme: 'Paid By Scheme',
+    journalled: 'Journals On These Claims',
+    paidandcredited: 'Paid And Credited On These Claims',
+    paidbypatient: 'Paid By Patient On These Claims',
+    paidbyscheme: 'Paid By Scheme On These Claims',
     patientowesnow: 'Owed By Patient On These Claims',
     reporttitle: 'Account Statement',
     schemeowesnow: 'Owed By Scheme On These Claims',

@@ -126,12 +126,14 @@ test.each([
 });
 
 test.each([
-  ['a payment and a journal', [payment, journal], ['Number Of Claims', 'Number Of Payments']],
-  ['a claim among them', [payment, owing('2024-03-01', 1, 2)], expect.arrayContaining(['Owed Now On These Claims'])],
-  ['nothing', [], expect.arrayContaining(['Owed Now On These Claims'])],
-])('a statement with %s sums what there is', (_, rows, sums) => {
+  ['a payment and a journal', [payment, journal], 0],
+  ['a claim among them', [payment, owing('2024-03-01', 1, 2)], 7],
+  ['nothing', [], 7],
+])('a statement with %s sums what there is, and says that the sums are of its claims', (_, rows, count) => {
   printStatement(cash, undefined, rows);
-  expect(texts('.report-figures dt, .paper-sums dt')).toEqual(sums);
+  const [claims, payments, ...sums] = texts('.report-figures dt, .paper-sums dt');
+  expect([claims, payments]).toEqual(['Number Of Claims', 'Number Of Payments']);
+  expect(sums).toEqual(Array(count).fill(expect.stringMatching(/ On These Claims$/)));
 });
 
 const remittedTo = (...accounts: (string | undefined)[]): Transaction => ({

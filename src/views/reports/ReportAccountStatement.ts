@@ -46,7 +46,7 @@ const contentTotal = figures([
   ['%stringz_reportdaysummary_numberofpayments%', total('amount_pay'), '%tmp_show_report_pay%'],
   ['%stringz_reportaccountstatement_paidbyscheme%', total('scheme_liable_pay'), paid],
   ['%stringz_reportaccountstatement_paidbypatient%', total('patient_liable_pay'), paid],
-  ['%stringz_report_journals%', total('journal'), paid],
+  ['%stringz_reportaccountstatement_journalled%', total('journal'), paid],
   ['%stringz_reportaccountstatement_paidandcredited%', total('liable_pay'), paid],
 ]);
 
