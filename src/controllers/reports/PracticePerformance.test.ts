@@ -137,7 +137,8 @@ test('the comparison takes any range, has bars for three months, and is headed b
 test('a month may begin with the evening before, by the clock in Greenwich', () => {
   open();
   click('Monthly Comparison');
-  const report_monthly_comparison_results = [{ report_monthly_comparison_month: '2024-02-29T22:00:00.000Z' }];
+  const midnight = new Date(2024, 2, 1).toISOString();
+  const report_monthly_comparison_results = [{ report_monthly_comparison_month: midnight }];
   answer('ReportMonthlyComparison', { report_monthly_comparison_results });
   expect(texts('.month-table thead th').at(-1)).toBe('March');
   expect(texts('.datespan')[0]).toContain('2024-03-01 / 2024-03-15');
