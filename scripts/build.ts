@@ -4,6 +4,7 @@ import * as esbuild from 'esbuild';
 import * as rolldown from 'rolldown';
 import type { Settings } from '../src/config';
 import { phoneIcons, screenPictures } from './artwork';
+import { licences } from './licences';
 import { writePictures } from './pictures';
 import { fromRoot } from './root';
 import { clientSettings } from './settings';
@@ -99,6 +100,7 @@ export async function build(outDir: string, settings: Settings): Promise<void> {
     writePictures(join(bin, 'images')),
   ]);
   await writeFile(join(outDir, 'manifest.json'), JSON.stringify(manifest, null, 2));
+  await writeFile(join(outDir, 'licences.txt'), licences());
   await writeFile(join(outDir, 'index.html'), await page(settings));
 }
 

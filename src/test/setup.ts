@@ -9,6 +9,12 @@ import { FakeRequest, requests } from './server';
 
 defineControllers(controllers);
 
+// Where elements share an id, jsdom's own looks at the first of them on the page alone.
+for (const { prototype } of [Document, Element])
+  prototype.querySelector = function (this: ParentNode, selector: string) {
+    return this.querySelectorAll(selector)[0] ?? null;
+  };
+
 const { getComputedStyle } = window;
 const startTimer = setTimeout;
 const timers = new Set<NodeJS.Timeout>();

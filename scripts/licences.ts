@@ -1,0 +1,23 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { fromRoot } from './root';
+
+const read = (...path: string[]) => readFileSync(fromRoot(...path), 'utf8');
+
+function readPackage(folder: string) {
+  const { name, version, author, license } = JSON.parse(read(folder, 'package.json'));
+  const file = readdirSync(fromRoot(folder)).find((entry) => /^licen[cs]e/i.test(entry));
+  return { title: `${name} ${version}`, author, license, text: file && read(folder, file).trim() };
+}
+
+/** Of the packages that the client holds some of. They ask for their texts wherever that goes. */
+export function licences(): string {
+  const { packages } = JSON.parse(read('package-lock.json'));
+  const held = Object.keys(packages).filter((folder) => folder && !packages[folder].dev);
+  const all = held.map(readPackage);
+  /** One that brings no text names its author, and a licence whose terms another brings. */
+  const madeUp = ({ author, license }: (typeof all)[number]) => {
+    const terms = all.find((other) => other.text && other.license === license)?.text?.match(/Permission.*/s)?.[0];
+    return `${license}\n\nCopyright (c) ${author}\n\n${terms}`;
+  };
+  return all.map((one) => `${one.title}\n\n${one.text ?? madeUp(one)}\n`).join(`\n${'-'.repeat(80)}\n\n`);
+}
