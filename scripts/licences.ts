@@ -9,15 +9,15 @@ function readPackage(folder: string) {
   return { title: `${name} ${version}`, author, license, text: file && read(folder, file).trim() };
 }
 
-/** Of the packages that the client holds some of. They ask for their texts wherever that goes. */
+/** The licences of the packages that are built into the client. They ask to go with it. */
 export function licences(): string {
   const { packages } = JSON.parse(read('package-lock.json'));
-  const held = Object.keys(packages).filter((folder) => folder && !packages[folder].dev);
-  const all = held.map(readPackage);
+  const builtIn = Object.keys(packages).filter((folder) => folder && !packages[folder].dev);
+  const all = builtIn.map(readPackage);
   /** One that brings no text names its author, and a licence whose terms another brings. */
-  const madeUp = ({ author, license }: (typeof all)[number]) => {
+  const composed = ({ author, license }: (typeof all)[number]) => {
     const terms = all.find((other) => other.text && other.license === license)?.text?.match(/Permission.*/s)?.[0];
     return `${license}\n\nCopyright (c) ${author}\n\n${terms}`;
   };
-  return all.map((one) => `${one.title}\n\n${one.text ?? madeUp(one)}\n`).join(`\n${'-'.repeat(80)}\n\n`);
+  return all.map((one) => `${one.title}\n\n${one.text ?? composed(one)}\n`).join(`\n${'-'.repeat(80)}\n\n`);
 }
