@@ -224,6 +224,42 @@ test('a click selects a figure anew once its user has left it, and a second clic
   await expect(qty).toHaveValue('11');
 });
 
+test('a click selects a figure anew also when its user comes back from a select or a dialog', async ({
+  page,
+  server,
+}) => {
+  await openPayments(page);
+  await pickClaim(page, seededBill(server.db, 'openPrivate').bill_number);
+  await press(page, 'Auto Allocate');
+  const amount = gridRows(page).getByLabel('Payment');
+  await enter(amount, '5');
+  await amount.press('Tab');
+  await amount.click();
+  await page.locator('#journal_type_description').click();
+  await enter(amount, '4');
+  await expect(amount).toHaveValue('4');
+
+  await openCapture(page, 'Imraan Essop');
+  for (const diagnosis of ['I10', 'J45.9']) await enter(page.locator('#diagnosis_search'), `${diagnosis}\n`);
+  await enter(page.locator('#billitem_search'), '0190\n');
+  const qty = line(page, '0190').locator('#bill_item_qty');
+  const waysAway = [
+    () => line(page, '0190').locator('select').click(),
+    async () => {
+      await page.locator('#billinfo-btn-modifier').click();
+      await press(page, 'Go Back');
+    },
+  ];
+  for (const leave of waysAway) {
+    await qty.fill('1');
+    await page.locator('#billitem_search').click();
+    await qty.click();
+    await leave();
+    await enter(qty, '2');
+    await expect(qty).toHaveValue('2');
+  }
+});
+
 test('unseen marks around a pasted number are left out, and Undo takes back what was pasted alone', async ({
   page,
 }) => {

@@ -155,6 +155,10 @@ export function selectOnEntry(): void {
   // Whoever comes back enters it anew.
   document.addEventListener('focusout', ({ target }) => {
     if (target === pressed) pressed = null;
+    // Whoever has only gone to another window finds the caret where it was.
+    if (!(target instanceof HTMLInputElement) || target === document.activeElement) return;
+    // Else Chromium drops what was selected there only after the click that comes back.
+    if (target.selectionStart !== null) getSelection()?.empty();
   });
   document.addEventListener('click', ({ target }) => {
     const { activeElement: input } = document;
