@@ -93,14 +93,16 @@ test('the lines together are held to the funds in whole cents, when funds are ch
   expect(enter(lines, last, 'pay_item_total', '9', { ...rules, checksFunds: false }).refusal).toBeUndefined();
 });
 
-test.each<[string, number, Rules, number | undefined]>([
+test.each<[string, number, Rules, number | undefined, PayLine?]>([
   ['the share', 0, { payer: 'scheme', funds: 100 }, 50],
   ['what is left of the funds', 60, { payer: 'scheme', funds: 100 }, 40],
   ['nothing once they are spent', 100, { payer: 'scheme', funds: 100 }, undefined],
   ['the share where there is no total yet', 60, { payer: 'scheme', funds: 0 }, 50],
   ['the other share in a journal', 60, { payer: 'patient', allocateAnything: true }, 50],
-])('an empty cell is offered %s', (_, spent, rules, expected) => {
-  const line = open(50, 0);
+  ['what a write-off leaves', 0, { payer: 'scheme', funds: 100 }, 35, { pay_item_total_journal: '15.00' }],
+  ['nothing where all is written off', 0, { payer: 'scheme' }, undefined, { pay_item_total_journal: 50 }],
+])('an empty cell is offered %s', (_, spent, rules, expected, more = {}) => {
+  const line = open(50, 0, more);
   expect(offer([open(200, 0, { pay_item_total: spent }), line], line, 'pay_item_total', rules)).toBe(expected);
 });
 
@@ -113,6 +115,11 @@ test.each([
 ])('%d is spread over the shares %j in their order', (funds, shares, expected) => {
   const lines = shares.map((share) => open(7, share));
   expect(amountsOf(allocateInOrder(lines, Math.round(funds * 100), 'patient'))).toEqual(expected);
+});
+
+test('a line with a write-off is left to the user', () => {
+  const lines = [open(0, 50, { pay_item_total_journal: 20 }), open(0, 50)];
+  expect(allocateInOrder(lines, 8000, 'patient')).toEqual([lines[0], { ...lines[1], pay_item_total: 50 }]);
 });
 
 test('a draft gives amounts and write-offs back to the same lines of the same date, as far as they are open', () => {

@@ -113,7 +113,8 @@ export function offer(lines: Lines, line: PayLine, cell: Cell, rules: Rules): nu
   }
   const own = shareCents(line, rules.payer);
   const due = Math.max(0, own <= 0 && rules.allocateAnything ? shareCents(line, otherSide(rules.payer)) : own);
-  const left = inCents(rules.funds) > 0 ? inCents(rules.funds) - allocatedCents(lines) : Infinity;
+  const unspent = inCents(rules.funds) > 0 ? inCents(rules.funds) - allocatedCents(lines) : Infinity;
+  const left = Math.min(unspent, openCents(line) - inCents(line.pay_item_total_journal));
   return left > 0 ? fromCents(Math.min(due, left)) : undefined;
 }
 
