@@ -6,7 +6,7 @@ import { find, findAll } from '../../toolkit';
 import { newController } from '../../utils';
 import type { Line } from '../bills/lines';
 import { billTypeMedical } from '../bills/payer';
-import { splitModifierCodes } from './modifierChoice';
+import { rankedLines, splitModifierCodes, withoutRanks } from './modifierChoice';
 import type { Modifiers } from './modifierRules';
 
 const exclusions = [
@@ -76,6 +76,22 @@ test('ranks by value, the later of equals first; excluded lines come back in fro
     line('B', '300.00', ranked(1)),
     line('A', 100, ranked(2)),
   ]);
+});
+
+test('of equal procedures that have been ranked, the same one stays reduced, and the lines set aside keep their order', () => {
+  const lines = [
+    line('0145', 9),
+    line('0146', 9),
+    line('A', 300),
+    line('B', 300, { modifier_0005: true, modifier_itt: 1 }),
+  ];
+  expect(open(lines)()).toEqual(lines);
+});
+
+test('a template, whose editor knows no prices, reduces the procedure that its bill has reduced', () => {
+  const edited = open([line('A', 0), line('B', 0, { modifier_0005: true, modifier_itt: 1 })])() ?? [];
+  const priced = withoutRanks(edited).map((each) => ({ ...each, bill_item_value: 300 }));
+  expect(rankedLines(priced, [])).toMatchObject([{ bill_item_code: 'A' }, { bill_item_modifier: { modifier_itt: 1 } }]);
 });
 
 test('two lines of one procedure take a modifier together', () => {
