@@ -63,7 +63,8 @@ test('a picked modifier code makes no line, and opens the dialog with its switch
 });
 
 test('ranks by value, the later of equals first; excluded lines come back in front, untouched', () => {
-  const lines = [line('0145', 9), line('A', 100), line('B', '300.00'), line('0146', 5), line('C', 300)];
+  const timed = line('0011', 9, { modifier_is_exclusion: true, modifier_itt: 0 });
+  const lines = [line('0145', 9), line('A', 100), line('B', '300.00'), line('0146', 5), line('C', 300), timed];
   const apply = open(lines);
   expect(codes()).toEqual(['C', 'B', 'A']);
   flip('modifier_0005', 'select_all');
@@ -75,6 +76,7 @@ test('ranks by value, the later of equals first; excluded lines come back in fro
     line('C', 300, ranked(0)),
     line('B', '300.00', ranked(1)),
     line('A', 100, ranked(2)),
+    timed,
   ]);
 });
 

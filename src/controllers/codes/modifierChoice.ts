@@ -55,14 +55,15 @@ const costOf = (line: Line) => Number(sumOfUnitPrices([line]));
 
 /**
  * Of lines of equal cost, the later comes first. Once they have been ranked, they keep their order: the reduction of 0005
- * would else pass from one to the other. The ranks of a template, in which lines have no prices, are made anew.
+ * would else pass from one to the other. A template's, which have no prices, are ranked anew when it is loaded.
  */
 export function offerLines(lines: readonly Line[], exclusions: Exclusions): Pick<Choice, 'offered' | 'setAside'> {
   const sorted = lines.toSorted((a, b) => costOf(a) - costOf(b)).reverse();
-  const isRanked = lines.some((line) => line.bill_item_modifier?.modifier_itt !== undefined && costOf(line) > 0);
-  const ranked = isRanked ? lines.toSorted((a, b) => costOf(b) - costOf(a)) : sorted;
   const isSetAside = (line: Line) => isListed(line, exclusions) || line.bill_item_modifier?.modifier_is_exclusion;
-  return { offered: ranked.filter((line) => !isSetAside(line)), setAside: sorted.filter(isSetAside) };
+  const offered = sorted.filter((line) => !isSetAside(line));
+  const isRanked = offered.some((line) => line.bill_item_modifier?.modifier_itt !== undefined && costOf(line) > 0);
+  if (isRanked) offered.sort((a, b) => costOf(b) - costOf(a) || lines.indexOf(a) - lines.indexOf(b));
+  return { offered, setAside: sorted.filter(isSetAside) };
 }
 
 /** What the dialog lists: the lines with this opening's settings alone. */
