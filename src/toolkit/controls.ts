@@ -157,8 +157,9 @@ export function selectOnEntry(): void {
     if (target === pressed) pressed = null;
     // Whoever has only gone to another window finds the caret where it was.
     if (!(target instanceof HTMLInputElement) || target === document.activeElement) return;
-    // Else Chromium drops what was selected there only after the click that comes back.
-    if (target.selectionStart !== null) getSelection()?.empty();
+    // Else Chromium drops what is selected there only after the next click. In Firefox, it may be text of the page by now.
+    const selection = getSelection();
+    if (selection?.anchorNode === target.parentNode) selection?.empty();
   });
   document.addEventListener('click', ({ target }) => {
     const { activeElement: input } = document;
