@@ -157,7 +157,7 @@ export function selectOnEntry(): void {
     if (target === pressed) pressed = null;
     // Whoever has only gone to another window finds the caret where it was.
     if (!(target instanceof HTMLInputElement) || target === document.activeElement) return;
-    // Else Chromium drops what is selected there only after the next click. In Firefox, it may be text of the page by now.
+    // Chromium would keep its text selected until after the next click. Firefox may have selected text of the page by now.
     const selection = getSelection();
     if (selection?.anchorNode === target.parentNode) selection?.empty();
   });

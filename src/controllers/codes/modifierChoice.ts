@@ -55,7 +55,7 @@ const costOf = (line: Line) => Number(sumOfUnitPrices([line]));
 
 /**
  * Of lines of equal cost, the later comes first. Once they have been ranked, they keep their order: the reduction of 0005
- * would else pass from one to the other. A template's, which have no prices, are ranked anew when it is loaded.
+ * would else pass from one to the other. Not so in a template, whose lines have no prices: loading it ranks them anew.
  */
 export function offerLines(lines: readonly Line[], exclusions: Exclusions): Pick<Choice, 'offered' | 'setAside'> {
   const sorted = lines.toSorted((a, b) => costOf(a) - costOf(b)).reverse();
