@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openAccount } from '../accounts/steps';
 import { expect, test } from '../fixtures';
 import { openReport } from '../reports/reportSteps';
 import { choose, logIn, type Scope } from '../steps';
@@ -37,6 +38,26 @@ test('Down leads from a search into its results, Enter picks, Up leads back, and
   await expect(page.getByRole('textbox')).toBeFocused();
   await press(page, 'ArrowDown', 'Tab');
   await expect(page.locator('#search-pallet button')).toBeFocused();
+});
+
+test('a blank after an Enter goes on with the search, and presses a result once an arrow key was used', async ({
+  page,
+}) => {
+  await openAccount(page, 'Themba Ndlovu', 'Scripts');
+  const lines = page.locator('[data-line]');
+  const rows = page.locator('#scriptitemnew-result .row[data-click]');
+  await page.locator('#scriptitem_search').focus();
+  await page.keyboard.type('losartan');
+  await expect(rows).toHaveCount(3);
+  await press(page, 'Home', 'Enter');
+  await page.keyboard.type(' 100');
+  await expect(rows).toHaveCount(1);
+  await expect(page.locator('#scriptitem_search')).toHaveValue('losartan 100');
+  await press(page, 'Control+a');
+  await page.keyboard.type('losartan');
+  await expect(rows).toHaveCount(3);
+  await press(page, 'Enter', 'ArrowDown', 'ArrowUp', 'Space');
+  await expect(lines).toHaveText([/Losartan 50/]);
 });
 
 test('a failed check puts the focus on the first input at fault, and marks only its own', async ({ page }) => {

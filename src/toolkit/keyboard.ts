@@ -62,9 +62,13 @@ function firstResult(results: Element, input: HTMLElement): HTMLElement | undefi
   return first;
 }
 
+/** The result to which an Enter has led, until an arrow key or Tab is used. */
+let ledTo: HTMLElement | undefined;
+
 /** Leads from a search input to the first of its results. */
 export function focusResults(results: HTMLElement, input: HTMLElement): void {
-  firstResult(results, input)?.focus();
+  ledTo = firstResult(results, input);
+  ledTo?.focus();
 }
 
 function withinList(list: Element, el: HTMLElement, key: string): HTMLElement | undefined {
@@ -97,20 +101,26 @@ function targetOf(el: HTMLElement, key: string): HTMLElement | undefined {
 }
 
 /** Whoever types on over the results has not seen them. The key goes into the input, in place of what was searched. */
-function typeInSearch(row: HTMLElement): void {
+function typeInSearch(row: HTMLElement, event: KeyboardEvent): void {
   const list = row.closest(LIST);
   const input = list && !row.matches(FIELD) && cameFrom.get(list);
   if (!(input instanceof HTMLInputElement)) return;
   focusSelected(input);
+  if (event.key !== ' ') return;
+  // It goes on with that text, and does not press the result.
+  input.setSelectionRange(input.value.length, input.value.length);
+  event.stopImmediatePropagation();
 }
 
 function moveFocus(event: KeyboardEvent): void {
   const { key, target } = event;
+  const isStep = key in ENDS || key in ACROSS || key in DOWN;
+  if (isStep || key === 'Tab') ledTo = undefined;
   if (key === 'Tab') return narrowStops();
   if (!(target instanceof HTMLElement)) return;
   if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
-  if (key.length === 1 && key !== ' ') return typeInSearch(target);
-  if (!(key in ENDS || key in ACROSS || key in DOWN) || event.shiftKey) return;
+  if (key === ' ' ? target === ledTo : key.length === 1) return typeInSearch(target, event);
+  if (!isStep || event.shiftKey) return;
   const next = targetOf(target, key);
   if (!next) return;
   event.preventDefault();

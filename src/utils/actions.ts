@@ -106,8 +106,9 @@ export function listenForActions(): void {
   leaveChosenSelects();
   for (const [kind, type] of Object.entries(KINDS)) document.addEventListener(type, (event) => answer(kind, event));
   document.addEventListener('keydown', dropRepeatedPress, { capture: true });
-  document.addEventListener('keydown', clickFromKeyboard);
+  // First, as a blank may go on with a search instead of pressing what was found.
   listenForKeys();
+  document.addEventListener('keydown', clickFromKeyboard);
   chooseByDigits();
   selectOnEntry();
   refuseDropsFromInputs();
