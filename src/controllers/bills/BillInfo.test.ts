@@ -542,6 +542,8 @@ function loadReduced(bill_template_procedure: Data<'BillItem'>[]): () => string 
 test.each([
   ['was ranked without prices', [reduced('0300', 246.4, 0), reduced('0255', 352, 1)], 'R536.80'],
   ['has no ranks', [later, visit, reduced('0300', 100)], 'R1155.00'],
+  ['reduces the last of two at one price', [later, reduced('0255', 540)], 'R945.00'],
+  ['reduces the second of three at one price', [later, reduced('0255', 540), later], 'R1485.00'],
   ['was saved from a bill', [later, reduced('0255', 352, 0), rooms], 'R1244.00'],
 ])('a template that %s is billed with its modifiers, once these are known', (_, lines, total) => {
   const loaded = loadReduced(lines);

@@ -118,6 +118,13 @@ export function countingAll(lines: Line[], opened: readonly Line[], exclusions: 
   });
 }
 
+/** On the first, 0005 would reduce nothing. Of the dearest, one without it goes there, and all others keep their order. */
+function sparingReduction(offered: readonly Line[]): Line[] {
+  const highest = Math.max(...offered.map(costOf));
+  const first = offered.find((line) => costOf(line) === highest && !line.bill_item_modifier?.modifier_0005);
+  return offered.toSorted((a, b) => Number(b === first) - Number(a === first));
+}
+
 /**
  * A template's procedures, priced, as the bill had them that it was saved from. 0004 counts the same lines, and the ranks
  * for 0005 stay if they follow the prices. Else all are ranked as by Apply, for which the exclusions must be known: the
@@ -130,8 +137,9 @@ export function rankedLines(lines: Line[], exclusions: Exclusions): Line[] | und
     reduced.every((other) => rankOf(other) <= rankOf(line) || costOf(other) <= costOf(line));
   const isRanked = reduced.every((line) => rankOf(line) >= 0 && follows(line));
   if (!isRanked && !exclusions) return undefined;
-  const unchanged = { added: [], settings: {}, isOn: () => false };
-  const ranked = isRanked ? lines : appliedLines({ ...offerLines(lines, exclusions), ...unchanged });
+  const { offered, setAside } = offerLines(lines, exclusions);
+  const unchanged = { setAside, added: [], settings: {}, isOn: () => false };
+  const ranked = isRanked ? lines : appliedLines({ offered: sparingReduction(offered), ...unchanged });
   return ranked.map((line) => followCounted(line, ranked));
 }
 
