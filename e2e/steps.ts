@@ -121,8 +121,13 @@ function layoutFaults(): string[] {
   return faults;
 }
 
+/** Not the header's button of that name, which is there before a dialog that is still on its way. */
 export const press = (page: Page, name: string): Promise<void> =>
-  page.getByRole('button', { name, exact: true }).last().click();
+  page
+    .locator(':not(.menu-item)')
+    .and(page.getByRole('button', { name, exact: true }))
+    .last()
+    .click();
 
 /** Leaves an outcome by its button, which has the focus but takes no Enter until the user can have seen it. */
 export async function leaveOutcome(page: Page): Promise<void> {

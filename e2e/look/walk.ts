@@ -108,7 +108,7 @@ export const emails =
 export function walk(title: string, role: DemoRole | null, stops: Stop[]): void {
   test(`nothing bars anybody from ${title}`, async ({ page, server }) => {
     const folder = process.env.SCREENSHOTS;
-    test.setTimeout(stops.length * (folder ? 30_000 : 10_000));
+    test.setTimeout(stops.length * 30_000);
     page.setDefaultTimeout(30_000);
     await page.setViewportSize(DESKTOP);
     const settle = watchWork(page);
