@@ -45,7 +45,8 @@ test('a blank after an Enter goes on with the search, and presses a result once 
 }) => {
   await openAccount(page, 'Themba Ndlovu', 'Scripts');
   const lines = page.locator('[data-line]');
-  const rows = page.locator('#scriptitemnew-result .row[data-click]');
+  // Those of the text before are inert.
+  const rows = page.locator('#scriptitemnew-result > :not([inert]) .row[data-click]');
   await page.locator('#scriptitem_search').focus();
   await page.keyboard.type('losartan');
   await expect(rows).toHaveCount(3);
